@@ -13,7 +13,7 @@ import type { Surroundings } from './flowTurn'
 import { nameIn } from './names'
 import { matchPattern } from './pattern'
 import { refusesToTell } from './refusing'
-import { countedIn } from './resembling'
+import { countedIn, inDaysAsked } from './resembling'
 import { isNearly } from './slips'
 import { sameText } from './tokens'
 
@@ -68,8 +68,8 @@ export function valueIn(
   if (!said) return undefined
   if (type === 'askphone') return phoneIn(said) ?? phoneIn(inDigits(said))
   if (type === 'askname') return nameIn(said)?.name
-  const value = checked(data, said, around)
   const { storagefield, storagetype, messagecontent } = data
+  const value = checked(data, inDaysAsked(said, messagecontent), around)
   if (value === undefined || !storagefield || storagetype === targetKinds.variable) return value
   const counted = countedIn(value, messagecontent)
   return around.heldIn(storagefield, value) ?? (counted && around.heldIn(storagefield, counted))

@@ -176,6 +176,13 @@ it.each<[string, ...(readonly [string, ...string[]])[]]>([
     ['我叫王芳，电话13800138000', 'Thanks!'],
   ],
   [
+    'asks for the name again when an address comes instead, and still for the phone number',
+    ['Order', 'Your name?'],
+    ['QQ 12345678', 'Your name?'],
+    ['my email is ann@shop.test', 'Your name?'],
+    ['Ann', 'Your number?'],
+  ],
+  [
     'asks again for a mobile number that lacks digits',
     ['Order', 'Your name?'],
     ['Ann', 'Your number?'],
@@ -314,6 +321,23 @@ const hotel = [
   says('noted', '#{qvt-variable,from}, #{qvt-variable,till}, #{qvt-variable,pet}, #{qvt-field,phone}'),
 ]
 
+const boarding: FlowNode[] = [
+  start('menu'),
+  {
+    id: 'menu',
+    type: 'message',
+    data: {
+      messages: [text('需要什么？')],
+      feedbacktype: 1,
+      feedbacks: ['预约寄养', '预约洗护', '其他问题'].map((name) => ({ name, target: 'days' })),
+    },
+    target: null,
+  },
+  asks('days', '几天？', 'phone'),
+  asks('phone', '您的手机号？', 'noted', 'askphone'),
+  says('noted', '#{qvt-variable,days} #{qvt-field,phone}'),
+]
+
 it.each<[string, FlowNode[], ...(readonly [string, ...string[]])[]]>([
   [
     'gives a correction to the answer that it resembles, and says again only what told that',
@@ -331,6 +355,25 @@ it.each<[string, FlowNode[], ...(readonly [string, ...string[]])[]]>([
     ['不好意思，应该是李磊', '十一层 冰箱和洗衣机 周六 李磊 100'],
     ['周六不行，换成周日', '十一层 冰箱和洗衣机 周日 李磊 100'],
     ['写错了，90平', '十一层 冰箱和洗衣机 周日 李磊 90'],
+  ],
+  [
+    'keeps a number that comes at a menu or with the first words, and asks for it once on each way',
+    boarding,
+    ['你好', '需要什么？'],
+    ['13912345678'],
+    ['洗护', '几天？'],
+    ['两个星期', '14天 13912345678'],
+    ['预约寄养', '几天？'],
+    ['a week', '您的手机号？'],
+    ['13900001111', '7 days 13900001111'],
+  ],
+  [
+    'shows the buttons once more to whoever names a part of several, and only once',
+    boarding,
+    ['你好', '需要什么？'],
+    ['预约', '需要什么？'],
+    ['预约'],
+    ['寄养', '几天？'],
   ],
   [
     'takes what answers the open question for no correction, and a number for an answer only where one is asked for',

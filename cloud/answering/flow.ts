@@ -1,3 +1,4 @@
+import { firstContact } from '@/contract/contacts'
 import type { RunningMessages } from '@/contract/flows/dialogue/message'
 import { hasForm, takenBy } from './answerIn'
 import { asksBack } from './askedBack'
@@ -130,11 +131,15 @@ export class Flow {
     return node === waiting ? run.take(node, meant) : run.correct(node, meant, waiting)
   }
 
-  /** Who gives their number when they are asked for something else is asked for that again. No name has so many digits. */
+  /**
+   * Who tells how to reach them when they are asked for something else is asked for that again; buttons are still there to press. No
+   * name has so many digits.
+   */
   private called(waiting: FlowNode): FlowTurn | undefined {
     const { run, text } = this
-    const isNumber = waiting.type === 'askname' ? !asksSomething(text) : smallTalkIn(text) === 'contact'
-    if (!isQuestion(waiting) || !isNumber || !run.keepPhone(text)) return undefined
+    const isContact = waiting.type === 'askname' ? !asksSomething(text) : smallTalkIn(text) === 'contact'
+    if (!isContact || !run.keepContacts(text)) return undefined
+    if (!isQuestion(waiting)) return run.stay(waiting)
     run.turn.isTaken = true
     return run.repeat(waiting)
   }
@@ -190,6 +195,7 @@ export class Flow {
   begun(): FlowTurn | undefined {
     if (!this.isNew) return undefined
     this.run.turn.memory.hasBegun = true
+    this.keepNumber()
     const begun = this.run.from(startOf(this.nodes))
     return begun.replies.length || begun.next || begun.acts.length ? begun : undefined
   }
@@ -293,6 +299,11 @@ export class Flow {
     return turn
   }
 
+  /** Who tells their number with their first words isn't asked for it. */
+  private keepNumber(): void {
+    if (firstContact('phone', this.text)) this.run.keepContacts(this.text)
+  }
+
   private goneBy(): FlowTurn | undefined {
     const { run, way } = this
     if (!way || this.isOnWay) return undefined
@@ -301,8 +312,8 @@ export class Flow {
       hasBegun: true,
       begun: [target],
       steps: undefined,
-      hasPhone: undefined,
     })
+    this.keepNumber()
     if (value?.field) run.store(value.isVariable, value.field, value.text)
     return run.from(target)
   }

@@ -4,12 +4,14 @@ import { feedbackTypes, type RunningMessages } from '@/contract/flows/dialogue/m
 import { targetKinds } from '@/contract/flows/dialogue/targets'
 import type { Feedback } from '@/contract/flows/feedbacks'
 import type { Led } from '@/contract/flows/shapes'
+import { contactsTold } from '../customers/contacts'
 import { pressed } from '../flows/feedbacks'
 import { feedbackIn, valueIn, wishIn } from './answerIn'
 import { agrees, declines } from './choosing'
 import { answeredTarget, hasButtons, isQuestion, questionOf, type FlowNode } from './flowNodes'
 import type { FlowTurn } from './flowTurn'
 import { Walk } from './flowWalk'
+import { meantBy } from './naming'
 
 /** Goes on with one visitor by what they have said to a node, or without that. */
 export class Run extends Walk {
@@ -33,7 +35,7 @@ export class Run extends Walk {
     const { storagefield, storagetype } = data as RunningQuestion
     if (type === 'askname') {
       this.store(false, 'name', value)
-      this.keepPhone(text)
+      this.keepContacts(text)
     } else if (type === 'askphone') this.store(false, 'phone', value)
     else if (storagefield) this.store(storagetype === targetKinds.variable, storagefield, value)
   }
@@ -73,14 +75,18 @@ export class Run extends Walk {
     return turn
   }
 
-  /** Keeps a number that comes before it is asked for, which it then isn't any more. Tells whether it is a new one. */
-  keepPhone(text: string): boolean {
+  /** Keeps ways to reach the customer that come before they are asked for. Tells whether one is new. */
+  keepContacts(text: string): boolean {
     const { memory } = this.turn
-    const phone = phoneIn(text)
-    if (!phone || phone === memory.fields.phone) return false
-    this.store(false, 'phone', phone)
-    memory.hasPhone = true
-    return true
+    const told = Object.entries(contactsTold(text))
+    const phone = told.length ? undefined : phoneIn(text)
+    const news = (phone ? [['phone', phone] as const] : told).filter(
+      ([kind, value]) => memory.fields[kind] !== value,
+    )
+    for (const [kind, value] of news) this.store(false, kind, value)
+    // It isn't asked for any more.
+    if (news.some(([kind]) => kind === 'phone')) memory.hasPhone = true
+    return news.length > 0
   }
 
   /** Takes a button that was pressed long after its message. Who only says yes or no means what was asked last. */
@@ -112,9 +118,24 @@ export class Run extends Walk {
     return this.goOn(node, text, target)
   }
 
-  /** Takes a wish for one of the buttons that says nothing else for an answer. */
+  /**
+   * Takes a wish for one of the buttons that says nothing else for an answer, though it tells only a part of the name. Where that
+   * is a part of several they are shown once more.
+   */
   takeNamed(node: FlowNode, text: string): FlowTurn | undefined {
-    return hasButtons(node) ? this.take(node, wishIn(text)) : undefined
+    if (!hasButtons(node)) return undefined
+    const taken = this.take(node, wishIn(text))
+    if (taken || this.around.hasAnswer?.()) return taken
+    const { feedbacks = [] } = node.data as RunningMessages
+    const [meant, ...others] = meantBy(feedbacks, ({ name }) => name, text)
+    if (!meant || !others.length) return meant && this.choose(node, meant, text)
+    return this.turn.memory.isRepeated ? undefined : this.remind(node)
+  }
+
+  /** Asks an open question once more, but only once until it is answered. */
+  private remind(node: FlowNode): FlowTurn {
+    this.repeat(node).memory.isRepeated = true
+    return this.turn
   }
 
   private goOn(node: FlowNode, said: string, target: string | null | undefined): FlowTurn {
@@ -136,10 +157,7 @@ export class Run extends Walk {
   stay(node: FlowNode): FlowTurn {
     const isInWords =
       isQuestion(node) || feedbackTypes.intents === (node.data as RunningMessages).feedbacktype
-    if (isInWords && !this.turn.memory.isRepeated) {
-      this.repeat(node).memory.isRepeated = true
-      return this.turn
-    }
+    if (isInWords && !this.turn.memory.isRepeated) return this.remind(node)
     this.wait(node, node.data)
     return this.turn
   }

@@ -61,7 +61,7 @@ export interface FlowMemory {
   wished?: string
   /** What it did on this way, the newest last: who corrects themselves means something that they said there. */
   steps?: Step[]
-  /** They have told their number before they were asked for it. */
+  /** They have told their number before they were asked for it, which they then aren't, but once. */
   hasPhone?: boolean
   /** Where the way began that led here, by an intent or buttons. */
   begun?: string[]

@@ -76,6 +76,7 @@ export class Walk {
       case 'custom-questions':
         if (type === 'askphone' && turn.memory.hasPhone) {
           this.heard(node, turn.memory.fields.phone)
+          turn.memory.hasPhone = undefined
           return answeredTarget(node)
         }
         this.say((data as RunningQuestion).messagecontent)

@@ -54,8 +54,8 @@ function namedWhole<Thing>(names: readonly Name<Thing>[], text: string): Set<Thi
 
 type Tokens<Thing> = readonly { thing: Thing; tokens: readonly string[] }[]
 
-/** The only one in whose names all that is said stands, though with a slip, but for how many there shall be. */
-function namedInPart<Thing>(names: Tokens<Thing>, text: string): Thing | undefined {
+/** Those in whose names all that is said stands, though with a slip, but for how many there shall be. */
+function namedInPart<Thing>(names: Tokens<Thing>, text: string): Thing[] {
   const said = inDigits(text).replace(fillers, ' ')
   for (const one of [said, said.replace(amount, ' ')]) {
     const part = tokensOf(one).filter((token) => token !== END)
@@ -65,12 +65,21 @@ function namedInPart<Thing>(names: Tokens<Thing>, text: string): Thing | undefin
       const meant = names.filter(({ tokens }) =>
         part.every((token) => tokens.some((word) => isMeant(token, word))),
       )
-      const [only, ...others] = new Set(meant.map(({ thing }) => thing))
-      if (only !== undefined) return others.length ? undefined : only
+      if (meant.length) return [...new Set(meant.map(({ thing }) => thing))]
     }
   }
-  return undefined
+  return []
 }
+
+const tokensIn = <Thing>(names: readonly Name<Thing>[]): Tokens<Thing> =>
+  names.map(({ thing, written }) => ({ thing, tokens: tokensOf(written) }))
+
+/** All that somebody can mean who says nothing but a part of a name. */
+export const meantBy = <Thing>(
+  things: readonly Thing[],
+  nameOf: (thing: Thing) => string,
+  text: string,
+): Thing[] => namedInPart(tokensIn(namesIn(things, (thing) => [nameOf(thing)])), plain(text))
 
 /**
  * Which of several things a text names. A part of a name is enough where it stands in the names of one thing alone and nothing
@@ -88,10 +97,10 @@ export function namedIn<Thing>(
   let tokens: Tokens<Thing> | undefined
   for (const part of new Set(said.split(between))) {
     if (!part.trim() || namedWhole(names, part).size) continue
-    tokens ??= names.map(({ thing, written }) => ({ thing, tokens: tokensOf(written) }))
-    const thing = namedInPart(tokens, part)
+    tokens ??= tokensIn(names)
+    const [thing, ...others] = namedInPart(tokens, part)
     // Whoever says something else as well names only what they name whole.
-    if (thing === undefined) return things.filter((one) => found.has(one))
+    if (thing === undefined || others.length) return things.filter((one) => found.has(one))
     inPart.add(thing)
   }
   return things.filter((thing) => found.has(thing) || inPart.has(thing))

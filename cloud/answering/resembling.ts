@@ -25,6 +25,18 @@ const unitOf = (word: string) =>
 const askedUnit = (question: string) =>
   unitOf(/(?:多少|[几幾]|how many )\s*(\p{Script=Han}|(?!do |are |of )\p{L}+)/iu.exec(question)?.[1] ?? '')
 
+const weeks = /(\d+) ?(?:[个個]?(?:星期|[礼禮]拜)|[周週](?![一二三四五六日天末])|weeks?\b)/gi
+
+/** What is told in weeks as days, where a question asks for the number of these. */
+export function inDaysAsked(text: string, question: string): string {
+  if (!/^(?:[天晚]|day|night)$/.test(askedUnit(question))) return text
+  const counted = inDigits(text.replace(/\ba (?=week\b)/i, '1 '))
+  const days = counted.replace(weeks, (said, count: string) =>
+    /week/i.test(said) ? `${7 * Number(count)} days` : `${7 * Number(count)}天`,
+  )
+  return days === counted ? text : days
+}
+
 /** The number of a text that counts what a question asks for, where it holds several: "100平" of "三室一厅，100平". */
 export function countedIn(text: string, question: string): string | undefined {
   const numbers = [...inDigits(text).matchAll(/\d+(?:\.\d+)?\s*(\p{Script=Han}|\p{L}+)/gu)]

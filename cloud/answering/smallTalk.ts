@@ -1,4 +1,4 @@
-import { contactsIn } from '@/contract/contacts'
+import { contactsIn, phoneIn } from '@/contract/contacts'
 import { contentType } from '@/contract/enums'
 import type { Message, MessageContents } from '@/contract/message'
 import { languageCode } from '@/contract/visitorLanguages'
@@ -68,6 +68,10 @@ function isContact(asked: string): boolean {
   const own = rest.replace(named, '').replace(labels, '')
   return contacts.length ? !/\p{L}/u.test(own) : athome.test(own)
 }
+
+/** The number of somebody who writes nothing else, as it is dialled at home: orders have numbers too, but not with a 0 before them. */
+export const localNumberIn = (asked: string): string | undefined =>
+  isContact(asked) && /^\D*0/.test(asked) ? phoneIn(asked) : undefined
 
 /** What a message comes down to that is nothing but a greeting, thanks and the like, or the visitor's number. */
 export function smallTalkIn(asked: string): Kind | undefined {

@@ -1,5 +1,5 @@
-import { contactsIn } from '@/contract/contacts'
 import { usualSkills } from '@/contract/robots'
+import { contactsTold } from '../customers/contacts'
 import type { Store } from '../store/store'
 import { readSetting } from '../settings/records'
 import { meansPerson } from './meansPerson'
@@ -70,7 +70,10 @@ export const asksForPerson = (asked: string): boolean =>
 const signs = {
   requestmanual: asksForPerson,
   emotionexcited: (asked: string) => isUpset(asked, clausesOf(asked)),
-  leftcontact: (asked: string) => contactsIn(asked).some(({ kind }) => kind === 'phone' || kind === 'weixin'),
+  leftcontact: (asked: string) => {
+    const { phone, weixin } = contactsTold(asked)
+    return Boolean(phone ?? weixin)
+  },
 } as const
 
 /** How an AI employee hands over by itself, where it does. */

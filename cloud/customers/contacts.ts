@@ -1,6 +1,7 @@
 import { contactsIn } from '@/contract/contacts'
 import { contentType } from '@/contract/enums'
 import type { Answered } from '@/contract/message'
+import { localNumberIn } from '../answering/smallTalk'
 import type { Store } from '../store/store'
 import { readSetting } from '../settings/records'
 import { canHold } from './fields'
@@ -9,12 +10,11 @@ import { canHold } from './fields'
 export type Told = Record<string, string>
 
 /** The first way of each kind to reach somebody that a text holds. */
-export const contactsTold = (text: string): Told =>
-  Object.fromEntries(
-    contactsIn(text)
-      .toReversed()
-      .map(({ kind, value }) => [kind, value]),
-  )
+export function contactsTold(text: string): Told {
+  const contacts = contactsIn(text)
+  const phone = contacts.length ? undefined : localNumberIn(text)
+  return phone ? { phone } : Object.fromEntries(contacts.toReversed().map(({ kind, value }) => [kind, value]))
+}
 
 /** What was filled in: by the names of the company's fields, and the contacts among the rest. */
 function toldIn(store: Store, rows: readonly Answered[]): Told {
