@@ -1,9 +1,12 @@
 import { contactsIn, firstContact } from './contacts'
 import { email, mobile, phone, qq } from './text/formats'
 
+/** A number with its area, or a mobile one of most other countries, as people there write it. */
+const isNational = (text: string) => /^0(?:[ -]?\d){8,11}$/.test(text)
+
 /** Customers also have numbers of other countries, and addresses that the usual form leaves out. */
 const checks: Record<string, (value: string) => boolean> = {
-  phone: (text) => mobile(text) || firstContact('phone', text) === text,
+  phone: (text) => mobile(text) || isNational(text) || firstContact('phone', text) === text,
   email: (text) => email(text) || firstContact('email', text) === text,
   qq,
 }
