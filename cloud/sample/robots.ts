@@ -8,4 +8,7 @@ export function prepareRobot({ store }: Office, t: Words, robotid: number, base:
   speakIn(store, t('cn', 'en'), robotid)
   const { kbset } = readSetting(store, 'dialog_prepare', robotid)
   saveSetting(store, 'dialog_prepare', { kbset, kbs: [{ id: base, btype: '0' }], fid }, robotid)
+  // Who asks for a person or is angry gets one; a number alone is answered.
+  const skills = readSetting(store, 'skills_config', robotid)
+  saveSetting(store, 'skills_config', { ...skills, transfer: { enabled: 1, leftcontact: 0 } }, robotid)
 }
