@@ -4,6 +4,7 @@ import { isCutOff, TIME_TO_RETURN } from '../accounts/outage'
 import { agent, nameOf } from '../chat/acts/by'
 import { endChat, overSince } from '../chat/acts/end'
 import { joinQueue } from '../chat/acts/request'
+import type { LiveSession } from '../chat/liveSessions'
 import { addEvent } from '../chat/messages'
 import { job } from '../jobs/job'
 import type { Office } from '../office'
@@ -63,3 +64,15 @@ function release(office: Office, agentid: number): void {
     }
   }
 }
+
+const IS_GONE = `SELECT 1 FROM agents WHERE id = ? AND status = ${operatorStatus.offline}`
+
+/** Whether the company leaves a conversation with an agent who is gone: what the visitor writes waits until they are back. */
+export const isLeftAlone = (
+  { store }: Office,
+  { status, currentoperatorid, currentoperatortype }: LiveSession,
+): boolean =>
+  status === visitorStatus.chat &&
+  currentoperatortype === 0 &&
+  readSetting(store, 'opofflineautoend') === KEEP &&
+  store.statement(IS_GONE).get(currentoperatorid) !== undefined

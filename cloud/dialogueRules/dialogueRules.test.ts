@@ -13,6 +13,7 @@ import { automate, saying } from '../testing/automate'
 import { startDesk } from '../testing/startDesk'
 import { addVisitor, openWindows, outgoing, write } from '../testing/visitors'
 import { toShown } from '../visitor/shown'
+import { chatState } from '../visitor/state'
 import { expectReturn, leaveConversations } from './absence'
 import { takeLeave } from './departure'
 
@@ -111,19 +112,20 @@ describe('an agent who goes offline', () => {
   const visitors = { omar: accessway.web }
 
   it.each([
-    [0, ['mia', 'lena'], chat, msgType.operatoracceptchat],
-    [0, ['mia'], visit, msgType.offlineclosechat],
-    [1, ['mia', 'lena'], visit, msgType.offlineclosechat],
-    [2, ['mia', 'lena'], chat, msgType.visitormsg],
+    [0, ['mia', 'lena'], chat, msgType.operatoracceptchat, true],
+    [0, ['mia'], visit, msgType.offlineclosechat, false],
+    [1, ['mia', 'lena'], visit, msgType.offlineclosechat, true],
+    [2, ['mia', 'lena'], chat, msgType.visitormsg, false],
   ] as const)(
     'by rule %i, of %j, leaves the conversation in state %i',
-    async (rule, agents, status, event) => {
+    async (rule, agents, status, event, online) => {
       const { desk, store, office, state, lastEvent } = await startTalks([...agents], visitors)
       saveSetting(store, 'opofflineautoend', rule)
       endSignIns(office, desk.as('mia').id)
       startAgain(office)
       await desk.pass(1)
       expect([state('omar'), lastEvent('omar')]).toEqual([status, event])
+      expect(chatState(office, 'omar').online).toBe(online)
     },
   )
 

@@ -91,14 +91,17 @@ export function bringNews(door: VisitorDoor): void {
     tellStates((session) => session.currentoperatorid === id && isRobot === !!session.currentoperatortype),
   )
 
-  // The first agent who comes, and the last who goes, change what visitors may expect; for some it is a certain one.
+  // The first agent who comes, and the last who goes, change what visitors may expect; for others it is their own.
   const presence = () => `${anyoneOnline(office)} ${anyoneToCome(office)}`
   let before = presence()
   events.on('statusChanged', ({ agentid }) => {
-    if (presence() === before)
-      return tellStates(({ status, wantedoid }) => status === visitorStatus.visit && wantedoid === agentid)
+    const isForAll = presence() !== before
     before = presence()
-    tellStates(({ status }) => status !== visitorStatus.chat)
+    tellStates(({ status, wantedoid, currentoperatorid }) =>
+      status === visitorStatus.chat
+        ? currentoperatorid === agentid
+        : isForAll || (status === visitorStatus.visit && wantedoid === agentid),
+    )
   })
 
   events.on('followerMenuChanged', ({ appid }) => {

@@ -7,6 +7,7 @@ import { suggestsQuestions } from '../answering/suggesting'
 import { isRated, ratedIn } from '../chat/acts/score'
 import type { LiveSession } from '../chat/liveSessions'
 import { waitingOnes } from '../chat/queue'
+import { isLeftAlone } from '../dialogueRules/absence'
 import { offeredForm } from '../leaveMessages/form'
 import { findsAgentGone } from '../distribution/steps'
 import type { Office } from '../office'
@@ -60,6 +61,7 @@ export function chatState(
     return { ...state, waiting, queueText: queueText(text, waiting + 1) }
   }
   if (status === visitorStatus.visit && findsAgentGone(office, session)) state.online = false
+  if (status === visitorStatus.chat) state.online = !isLeftAlone(office, session)
   const leave = offeredForm(office, session, lng)
   if (leave) return { ...state, leave: inLanguage(leave, lng) }
   const form = askedForm(office, session, lng)
