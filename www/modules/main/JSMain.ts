@@ -1,6 +1,7 @@
 import type { OperatorInfo, SharedConfig, UserSetting } from '@/contract/sharedConfig'
 import { api, publish } from '@/www/modules/common/requests/api'
 import { customersChanged } from '@/www/shared/customers/changes'
+import { isPageCovered } from '@/www/shared/dialogs/openDialogs'
 import { editorMenus } from '@/www/shared/editor/editorMenus'
 import { loadEditor } from '@/www/shared/editor/loadEditor'
 import { emojis } from '@/www/shared/emojis/emojis'
@@ -18,6 +19,7 @@ import * as prompts from '@/www/shared/prompts'
 import { audioTip } from '@/www/shared/audio/audioTip'
 import { sameId } from '../common/ids'
 import { followFocus } from '../common/shell/lastFocus'
+import { leadNotices } from '../common/shell/notify'
 import { openLinksOutside } from '../common/shell/outsideLinks'
 import { agentStatus } from './frame/agentStatus'
 import { noticeUpdate } from './frame/badges'
@@ -73,6 +75,8 @@ export const JSMain = publish('JSMain', {
     followFocus()
     themeRender.init()
     remind.init()
+    // All of them tell of conversations.
+    leadNotices(() => isPageCovered() || void maininit.open('chat'))
     shortcuts.init()
     maininit.render()
   },
