@@ -1,5 +1,10 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import type { AgentRecord, StaffLists } from '@/contract/agents'
+import { settingRecord } from '@/contract/settings'
+import { Main_MultiLang } from '@/www/i18n/main'
+import { Settings_MultiLang } from '@/www/i18n/main/settings'
+import { Settings_CusGroup_MultiLang } from '@/www/i18n/main/settings/account/cusGrouping'
+import { Settings_distribution_MultiLang } from '@/www/i18n/main/settings/dialogue/distribution'
 import { useTransport } from '@/www/modules/common/requests/api'
 import { mergeConfig } from '@/www/shared/config/config'
 import { prompts } from '@/www/shared/prompts'
@@ -107,7 +112,7 @@ it('keeps groups apart by name, at most a hundred, and those with agents', async
   const [sales] = staff.groups
   expect(await saveGroup('service', sales!.id)).toMatchObject({ field: 'name' })
   expect(await saveGroup(' sales ', sales!.id)).toBe(true)
-  deleteGroup(sales!)
+  await deleteGroup(sales!)
   expect([prompts.question, prompts.toast?.style]).toEqual([undefined, 'error'])
 
   staff.groups = Array.from({ length: 100 }, (_, id) => ({ id, name: `g${id}` }))
@@ -116,4 +121,37 @@ it('keeps groups apart by name, at most a hundred, and those with agents', async
   const renaming = saveGroup('other', 1)
   JSCusGrouping.operateGrpCallBack(done)
   expect(await renaming).toBe(true)
+})
+
+it('tells which settings lead conversations to a group before it is deleted', async () => {
+  await Promise.all(
+    [Main_MultiLang, Settings_MultiLang, Settings_CusGroup_MultiLang, Settings_distribution_MultiLang].map(
+      (table) => table.load('en'),
+    ),
+  )
+  const rule = (name: string, gid: number) => ({
+    id: gid,
+    name,
+    type: 0 as const,
+    conditions: [],
+    targets: [{ gid, oid: -1 }],
+    unmatch: 0 as const,
+  })
+  const option = (label: string, gid: number, oid = 0) => ({ label: { default: label }, gid, oid })
+  const items = [option('Prices', 5), option('Mia', 5, 9), option('Repairs', 7)]
+  const records = [
+    settingRecord('allotcustom', { enable: 1, rules: [rule('From abroad', 5), rule('Others', 7)] }),
+    settingRecord('allotdlytrans', { enable: 0, rules: [{ id: 1, seconds: 60, gid: 5 }] }),
+    settingRecord('callotform', { enable: 1, tip: { default: 'How can we help?' }, items }),
+  ]
+  const invoke = vi.fn(async () => ({ code: 0, data: { data: records } }))
+  useTransport({ invoke, send })
+  await deleteGroup({ id: 5, name: 'nobody' })
+  expect(prompts.question?.body).toBe(
+    'These settings lead conversations to the group: Conversation Routing (From abroad), Pre-chat Form (Prices). ' +
+      'Without it, other rules decide who gets them. Delete this group?',
+  )
+  invoke.mockRejectedValueOnce(new Error('no right'))
+  await deleteGroup({ id: 5, name: 'nobody' })
+  expect(prompts.question?.body).toBe('Delete this group?')
 })

@@ -3,10 +3,12 @@ import type { ErrorCodeAndData } from '@/contract/answers'
 import { Settings_CusGroup_MultiLang } from '@/www/i18n/main/settings/account/cusGrouping'
 import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
 import { api } from '@/www/modules/common/requests/api'
+import { htmlEncode } from '@/www/modules/common/util/markup'
 import { hasSpecialSymbol } from '@/www/modules/common/util/string'
 import { showConfirm, showErrorTip, showFailed } from '@/www/shared/prompts'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 import { JSSettings } from '../../JSSettings'
+import { settingsLeadingTo } from './leadingTo'
 import { dropLostFilters, membersOf, reloadGroups, staff } from './staff'
 
 const { getLngStr } = Settings_CusGroup_MultiLang
@@ -40,9 +42,12 @@ export async function saveGroup(typed: string, id?: number): Promise<boolean | R
   return !code
 }
 
-export function deleteGroup({ id }: AgentGroup): void {
+/** Asks first, and tells what leads conversations to the group. */
+export async function deleteGroup({ id }: AgentGroup): Promise<void> {
   if (membersOf(String(id)).length) return showErrorTip(getLngStr('string53'))
-  showConfirm(getLngStr('string33'), getLngStr('string42'), async () => {
+  const leading = await settingsLeadingTo(id)
+  const used = leading && `${getLngStr('group_used', htmlEncode(leading))} `
+  showConfirm(getLngStr('string33'), used + getLngStr('string42'), async () => {
     const { error_code: code } = await deleted.after(() =>
       api.send('hostOperators', 'oprsDelGroup', { id: String(id) }, 'JSCusGrouping.delGroupCallBack'),
     )
