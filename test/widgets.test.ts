@@ -104,6 +104,13 @@ it('brings the chat to a strict page of another site, with little to load before
   await other.goto(`${shop}/chair`)
   await chatOn(other).getByText('Is it in stock?').waitFor()
   expect(await chatOn(other).getByRole('textbox').inputValue()).toBe('Does it come')
+
+  // They read it beside the page, without a click into the chat.
+  const { visitorid } = session!
+  await agent.write(visitorid, 'With a cover')
+  const newest = (await agent.messages(visitorid)).at(-1)!.seqid
+  const readTo = async () => (await agent.sessions()).find((one) => one.visitorid === visitorid)!.maxseqid
+  await expect.poll(readTo).toBe(newest)
   await page.close()
   await other.close()
 })
@@ -244,6 +251,16 @@ it('shows who only looks around the first message of an agent, on each page unti
   const other = await page.context().newPage()
   await other.goto(`${shop}/lamp`)
   await other.getByText('May I help?').waitFor()
+  for (const [hidden, title] of [
+    [true, '(1) Page /lamp'],
+    [false, 'Page /lamp'],
+  ] as const) {
+    await other.evaluate((isHidden) => {
+      Object.defineProperty(document, 'hidden', { configurable: true, value: isHidden })
+      document.dispatchEvent(new Event('visibilitychange'))
+    }, hidden)
+    expect(await other.title()).toBe(title)
+  }
   await page.getByRole('button', { name: '关闭' }).click()
   await other.getByText('May I help?').waitFor({ state: 'hidden' })
   await page.goto(`${shop}/shelf`)

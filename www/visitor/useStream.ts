@@ -1,4 +1,5 @@
 import { nextTick, onMounted, onUnmounted, ref, watch, type Ref } from 'vue'
+import { site } from './onSite/site'
 import type { VisitorChat } from './visitorChat'
 
 const NEAR = 60
@@ -35,7 +36,7 @@ export function useStream(box: Ref<HTMLElement | null>, chat: VisitorChat) {
 
   /** A window on a site that is closed has no height, and may still have the focus. */
   function see(): void {
-    if (isAtEnd.value && box.value?.clientHeight && document.hasFocus()) chat.see()
+    if (isAtEnd.value && box.value?.clientHeight && (document.hasFocus() || site.isWatched)) chat.see()
   }
 
   // The soft keyboard takes room away too.
@@ -53,6 +54,7 @@ export function useStream(box: Ref<HTMLElement | null>, chat: VisitorChat) {
     sizes.disconnect()
     removeEventListener('focus', look)
   })
+  onUnmounted(site.on(({ kind }) => kind === 'attention' && look()))
 
   watch(
     () => [view.messages.at(-1)?.id, outbox.drafts.length, view.isTyping],

@@ -38,6 +38,11 @@ export function chatFrame(
     say({ kind: 'page', page: { url: shown, title: document.title, referrer }, notes: notes() })
   }
 
+  // Focus that goes to the chat itself leaves the page, as the chat knows.
+  const tellAttention = (isHere: boolean) => isReady && say({ kind: 'attention', isHere })
+  addEventListener('focus', () => tellAttention(true))
+  addEventListener('blur', () => tellAttention(false))
+
   addEventListener('message', ({ source, origin, data }: MessageEvent<ToSite>) => {
     if (source !== element.contentWindow || origin !== address.origin) return
     if (data.kind === 'look around') return say({ kind: 'seen', ...look() })
@@ -45,6 +50,7 @@ export function chatFrame(
       isReady = true
       shown = ''
       tellPage()
+      tellAttention(document.hasFocus())
     }
     take(data)
   })

@@ -15,6 +15,8 @@ class Site {
   /** Absent where no loader shows the chat. */
   page?: VisitedPage
   isOpen = false
+  /** The visitor looks at the page around the chat, which then is before their eyes too. */
+  isWatched = false
   /** The service knows already that the visitor is on the page. */
   isTold = false
   /** The service knows that the visitor has the chat open. */
@@ -40,13 +42,16 @@ class Site {
         this.page = { url: url.startsWith(`${origin}/`) ? url : origin, title: title.slice(0, 500), referrer }
       }
       if (data.kind === 'window') this.isOpen = data.isOpen
+      if (data.kind === 'attention') this.isWatched = data.isHere
       for (const listen of this.listeners) listen(data)
     })
     this.say({ kind: 'ready' })
   }
 
-  on(listen: (message: FromSite) => void): void {
+  /** Gives what ends it. */
+  on(listen: (message: FromSite) => void): () => void {
     this.listeners.add(listen)
+    return () => void this.listeners.delete(listen)
   }
 
   say(message: ToSite): void {

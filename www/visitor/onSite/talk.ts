@@ -9,6 +9,8 @@ export type FromSite =
    * where the browser keeps nothing for the chat in its frame.
    */
   | { kind: 'page'; page: VisitedPage; notes?: string }
+  /** The visitor turned to the page around the chat, or away from it. */
+  | { kind: 'attention'; isHere: boolean }
   /** The visitor opened the chat, or closed it. */
   | { kind: 'window'; isOpen: boolean }
   /** The visitor closed the preview of the newest answer. */
