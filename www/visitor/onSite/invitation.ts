@@ -124,11 +124,12 @@ export class Invitation {
     for (const [name, value] of Object.entries(themeStyle(this.colour())))
       element.style.setProperty(name, value)
     document.body.append(element)
-    const sizes = new ResizeObserver(() => site.say({ kind: 'card', height: element.offsetHeight }))
+    // It has no height before the site shows the frame, which 0 would hide again.
+    const tell = () => site.say({ kind: 'card', height: Math.max(element.offsetHeight, 1) })
+    const sizes = new ResizeObserver(tell)
     sizes.observe(element)
     this.shown = { id, element, sizes }
-    // It has no height before the site shows the frame.
-    site.say({ kind: 'card', height: 1 })
+    tell()
   }
 
   private hide(): void {
