@@ -4,6 +4,7 @@ import type { FirstForm, FirstQuestion } from '@/contract/visitorLink'
 import type { LiveSession } from '../chat/liveSessions'
 import type { Office } from '../office'
 import { readSetting } from '../settings/records'
+import type { Store } from '../store/store'
 import { askedNow } from './told'
 
 const FILLED_IN = `SELECT 1 FROM messages WHERE sessionid = ? AND msgtype = ${msgType.collectmsg}
@@ -14,11 +15,15 @@ const KNOWN = `SELECT 1 FROM sessions WHERE visitorid = @visitorid AND accepttim
   SELECT 1 FROM messages WHERE visitorid = @visitorid AND msgtype = ${msgType.collectmsg}
   AND contenttype = ${contentType.form} LIMIT 1`
 
+/** Whether the visitor has told of themselves before this conversation, which is no word of it yet. */
+export const hasFilledIn = (store: Store, { sessionid }: Pick<LiveSession, 'sessionid'>): boolean =>
+  Boolean(store.statement(FILLED_IN).get(sessionid))
+
 /** What the visitor still has to tell before the conversation, in the language of the device. */
 export function askedForm({ store }: Office, session: LiveSession, lng = ''): FirstForm | undefined {
   const form = readSetting(store, 'ccollectform')
   if (!form?.enable || !form.fields.length || !isBeforeChat(session)) return undefined
-  if (store.statement(FILLED_IN).get(session.sessionid)) return undefined
+  if (hasFilledIn(store, session)) return undefined
   if (form.onlynew && store.statement(KNOWN).get({ visitorid: session.visitorid })) return undefined
   const fields = form.fields.map(({ name, title, kind, must, items }) =>
     askedNow(store, { key: name, title, kind, must: must === 1, items }),

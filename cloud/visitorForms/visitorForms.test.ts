@@ -1,10 +1,12 @@
 import { expect, it } from 'vitest'
-import { visitorStatus } from '@/contract/enums'
+import { msgType, visitorStatus } from '@/contract/enums'
+import { triggerType } from '@/contract/flows/automations'
 import { settingRecord } from '@/contract/settings'
 import type { FromVisitorPage } from '@/contract/visitorLink'
 import { visitorLeaves } from '../chat/visitorActions'
 import { customerRecord } from '../customers/records'
 import { readSetting, saveSetting } from '../settings/records'
+import { automate, saying } from '../testing/automate'
 import { listen, openChat, written } from '../testing/openChat'
 import { startDesk } from '../testing/startDesk'
 
@@ -112,4 +114,25 @@ it('begins the conversation after the last answer where none waits for a message
   second.chat.send(written('no time'))
   const { state } = await second.chat.next('state', ({ state: { agent } }) => Boolean(agent))
   expect(state.question).toBeUndefined()
+})
+
+it('leaves the first message to what follows the form, for automations that answer it', async () => {
+  const desk = await openDesk()
+  askForPhone(desk, 0)
+  const first = { type: triggerType.message, limit: 0 as const, rule: 0 as const, target: 'say' }
+  await automate(desk, [first], [['say', 'message', null, saying('Welcome!')]])
+  const { chat } = await openChat(await listen(desk))
+  const write = async (message: FromVisitorPage) => {
+    chat.send(message)
+    await chat.next('message', ({ message: { side } }) => side === 'visitor')
+    await desk.pass(0)
+  }
+  await write(told('13800001111'))
+  await write(written('hello'))
+  await write(written('anybody there?'))
+  const said = desk.office.store
+    .statement('SELECT group_concat(msgtype) AS kinds FROM messages WHERE msgtype IN (?, ?, ?)')
+    .get(msgType.collectmsg, msgType.visitormsg, msgType.autoreply)
+  const order = [msgType.collectmsg, msgType.visitormsg, msgType.autoreply, msgType.visitormsg]
+  expect(said).toEqual({ kinds: order.join(',') })
 })
