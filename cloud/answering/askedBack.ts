@@ -12,11 +12,20 @@ const inviting =
 /** Who writes more tells something as well. */
 const LONGEST = 50
 
-/** Whether a text is nothing but a question: "红色，有货吗？" tells a colour as well. */
-const onlyAsks = (text: string) =>
-  text
-    .split(/[,，。.;；!！\n]+/)
-    .every((part) => !part.trim() || mayAsk(part) || smallTalkIn(part) !== undefined)
+/** What a message tells, and what it asks: "红色，有货吗？" does both. */
+export function toldAndAsked(text: string): { told: string; asked: string } {
+  const parts = text
+    .split(/(?<=[?？])|[,，。;；!！\n]+|\.(?!\d)/)
+    .filter((part) => /[\p{L}\p{N}]/u.test(part) && !smallTalkIn(part))
+  const joined = (isAsked: boolean) =>
+    parts
+      .filter((part) => mayAsk(part) === isAsked)
+      .join('，')
+      .trim()
+  return { told: joined(false), asked: joined(true) }
+}
+
+const onlyAsks = (text: string) => !toldAndAsked(text).told
 
 /** Whether a question that nobody could answer tells nothing of what was asked. */
 function tellsNothing(text: string, question: string): boolean {

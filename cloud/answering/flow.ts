@@ -20,7 +20,7 @@ import { longerAnswerIn } from './longerAnswer'
 import { isAside, nameIn } from './names'
 import { otherAnswerIn } from './otherAnswer'
 import { hasNoAnswer } from './refusing'
-import { isAsked } from './resembling'
+import { isAsked, suits } from './resembling'
 import { smallTalkIn } from './smallTalk'
 import { takenBackIn } from './takingBack'
 import { wayIn, type Way } from './ways'
@@ -218,6 +218,13 @@ export class Flow {
     return (
       waiting !== undefined && !this.isTalking && !run.againOf(waiting) && asksBack(waiting, text, around)
     )
+  }
+
+  /** What the message tells answers the open question, and not only because that takes any text. */
+  get isAnswer(): boolean {
+    const { waiting, text, around } = this
+    if (!waiting || this.isTalking || takenBy(waiting, text, around) === undefined) return false
+    return hasForm(waiting, around) || suits(text, questionOf(waiting))
   }
 
   /** The open question is still to come. */

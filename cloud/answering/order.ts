@@ -3,6 +3,7 @@ import { readSetting } from '../settings/records'
 import type { Store } from '../store/store'
 import type { Turn, Visitor } from './answer'
 import type { FlowTurn, Surroundings } from './flowTurn'
+import { toldAndAsked } from './askedBack'
 import { mayAsk } from './asking'
 import { flowOf } from './following'
 import { handoverIn } from './handingOver'
@@ -81,6 +82,15 @@ export function respond(store: Store, robotid: number, asked: Asked, before: Mem
     return led && leadsOn(led)
       ? say(led)
       : refusedPerson(unanswered(store, robotid, asked.text, memory, visitor))
+  }
+
+  // Who answers the open question and asks something that is known gets an answer above the next question.
+  const { told, asked: question } = toldAndAsked(asked.text)
+  const isBoth = before.flow?.at && told && question && !isKnown()
+  if (isBoth && flowOf(store, robotid, told, before.flow, visitor)?.isAnswer) {
+    const { sure } = known(store, robotid, { ...asked, text: question }, visitor.lng)
+    const turn = sure && respond(store, robotid, { ...asked, text: told }, before, visitor)
+    if (turn?.isTaken) return { ...turn, replies: [sure!, ...turn.replies] }
   }
 
   // The flow, where the message answers its question or leads elsewhere in it, but for a question chosen from a list.

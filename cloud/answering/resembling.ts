@@ -1,6 +1,6 @@
 import { contactsIn } from '@/contract/contacts'
 import { inDigits } from './digits'
-import { weightOf } from './meaning/learnt'
+import { likeness, meaningOf, weightOf } from './meaning/learnt'
 import { signsIn } from './meaning/signs'
 import { smallTalkIn } from './smallTalk'
 import { day, hour, isTime } from './times'
@@ -111,3 +111,12 @@ export function resemble(answer: string, other: string, question = ''): number {
     [...kinds, ...otherKinds].includes('count ') && kinds.some(isCount) && otherKinds.some(isCount)
   return isBare || kinds.some((kind) => otherKinds.includes(kind)) ? resemblance.much : resemblance.none
 }
+
+/** So near an answer comes to a question that it tells something about. */
+const NEAR = 0.3
+
+/** Whether a text surely tells what a question asks for: "有个两岁宝宝" for "家里有小孩吗？" */
+export const suits = (text: string, question: string): boolean =>
+  asksForKind(question)
+    ? isAsked(text, question)
+    : likeness(meaningOf(signsIn(text)), meaningOf(signsIn(question))) >= NEAR
