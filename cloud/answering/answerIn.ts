@@ -6,6 +6,7 @@ import { targetKinds } from '@/contract/flows/dialogue/targets'
 import type { Feedback } from '@/contract/flows/feedbacks'
 import type { Led } from '@/contract/flows/shapes'
 import { pressed } from '../flows/feedbacks'
+import { mayAsk } from './asking'
 import { agrees, declines, isYes, numbered } from './choosing'
 import { inDigits } from './digits'
 import type { FlowNode } from './flowNodes'
@@ -14,7 +15,7 @@ import { nameIn } from './names'
 import { matchPattern } from './pattern'
 import { refusesToTell } from './refusing'
 import { countedIn, inDaysAsked } from './resembling'
-import { isNearly } from './slips'
+import { proposesTime, timeIn } from './times'
 import { sameText } from './tokens'
 
 /** All that may stand around the name of a button in a wish for it. */
@@ -25,15 +26,6 @@ const aroundWish =
 export const wishIn = (text: string): string => text.replace(aroundWish, '')
 
 const inOneForm = (text: string) => sameText(inDigits(text))
-
-/** The only button whose name somebody may have typed with a slip. */
-function nearlyPressed<Button extends { name: string }>(
-  feedbacks: readonly Button[],
-  text: string,
-): Button | undefined {
-  const [only, ...others] = feedbacks.filter(({ name }) => isNearly(sameText(text), sameText(name)))
-  return others.length ? undefined : only
-}
 
 /** The button or the intent of an open message that an answer means. */
 export function feedbackIn(
@@ -51,7 +43,6 @@ export function feedbackIn(
     pressed(feedbacks, text) ??
     feedbacks.find(({ name }) => inOneForm(name) && inOneForm(name) === inOneForm(text)) ??
     numbered(feedbacks, text, messages.at(-1)?.buttons?.length) ??
-    nearlyPressed(feedbacks, text) ??
     (isYes(text) ? yes : undefined)
   if (said || !yes || !no) return said
   return agrees(text) ? yes : declines(text) ? no : undefined
@@ -96,5 +87,6 @@ function checked(
       matchPattern(checkrule, countedIn(said, messagecontent) ?? said) ??
       matchPattern(checkrule, inDigits(said))
     )
-  return refusesToTell(said, messagecontent) ? undefined : said
+  if (refusesToTell(said, messagecontent)) return undefined
+  return mayAsk(said) && proposesTime(said) ? timeIn(said) : said
 }

@@ -10,7 +10,7 @@ const around: Surroundings = {
   visitor: { landingPage: ['https://shop.test/sofa', 'Sofas'] },
   fields: { name: 'Ann' },
   intentsIn: (text) => (text.includes('return') ? [7] : []),
-  entityIn: () => undefined,
+  entityIn: (_, text) => /wedding|office/.exec(text)?.[0],
   heldIn: (_, text) => text,
   variableNamed: () => undefined,
 }
@@ -250,6 +250,7 @@ it.each([
   ['just looking', []],
   ['跳过', []],
   ['Tôi là Hải', ['Hải']],
+  ['Megan Price', ['Megan Price']],
   ['Noël Dupont 415-555-0100', ['Noël Dupont', '+14155550100']],
 ])('asked for a name, keeps of %j %j', (said, names) => {
   const { memory } = followFlow(menu, newFlowMemory(), 'hi', around)!
@@ -338,6 +339,14 @@ const boarding: FlowNode[] = [
   says('noted', '#{qvt-variable,days} #{qvt-field,phone}'),
 ]
 
+const suits = [
+  start('use'),
+  asks('use', 'For which occasion?', 'day', undefined, { checktype: 1, entityid: 1 }),
+  asks('day', 'When shall we come?', 'days', undefined),
+  asks('days', 'For how many days?', 'noted', undefined, { checktype: 2, checkrule: String.raw`\d+` }),
+  says('noted', '#{qvt-variable,use}, #{qvt-variable,day}, #{qvt-variable,days}'),
+]
+
 it.each<[string, FlowNode[], ...(readonly [string, ...string[]])[]]>([
   [
     'gives a correction to the answer that it resembles, and says again only what told that',
@@ -404,6 +413,14 @@ it.each<[string, FlowNode[], ...(readonly [string, ...string[]])[]]>([
     ['周日', '四楼 油烟机，洗个冰箱 周日 李雷 90'],
     ['想换个水龙头'],
   ],
+  [
+    'asks for no choice that was told before, and keeps of an answer what was asked for',
+    suits,
+    ['I need a suit for a wedding', 'When shall we come?'],
+    ['is thursday ok?', 'For how many days?'],
+    ['two weeks', 'wedding, thursday, 14'],
+    ['actually make it 3 days', 'wedding, thursday, 3'],
+  ],
 ])('%s', (_, nodes, ...turns) => {
   let memory = newFlowMemory()
   for (const [said, ...answers] of turns) {
@@ -420,6 +437,7 @@ it.each([
   [['Order', 'Prices'], '2', 'Prices'],
   [['Order', 'Prices'], 'the first one', 'Order'],
   [['Order', 'Prices'], '3', undefined],
+  [['Beginner', 'Advanced'], 'begginer', 'Beginner'],
   [['2室', '3室', '4室'], '3', '3室'],
   [['2室', '3室', '4室'], '三室', '3室'],
   [['2室', '3室', '4室'], '第一个', '2室'],

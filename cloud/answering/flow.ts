@@ -17,10 +17,10 @@ import {
 import { Run } from './flowRun'
 import type { FlowMemory, FlowTurn, Surroundings } from './flowTurn'
 import { longerAnswerIn } from './longerAnswer'
-import { isAside, nameIn } from './names'
+import { isAside, isFullName, nameIn } from './names'
 import { otherAnswerIn } from './otherAnswer'
 import { hasNoAnswer } from './refusing'
-import { isAsked, suits } from './resembling'
+import { asksForKind, isAsked, suits } from './resembling'
 import { smallTalkIn } from './smallTalk'
 import { takenBackIn } from './takingBack'
 import { wayIn, type Way } from './ways'
@@ -125,7 +125,9 @@ export class Flow {
     const told = { text, waiting, steps: memory.steps, known, around }
     const wrong = takenBackIn(told)
     if (wrong) return wrong === waiting ? run.repeat(wrong) : run.askAnew(wrong, waiting)
-    const other = otherAnswerIn(told, isLeft) ?? (isLeft ? longerAnswerIn(told) : undefined)
+    const question = questionOf(waiting)
+    const isMore = isLeft || (asksForKind(question) && !isAsked(text, question))
+    const other = otherAnswerIn(told, isLeft) ?? (isMore ? longerAnswerIn(told) : undefined)
     if (!other) return undefined
     const { node, meant } = other
     return node === waiting ? run.take(node, meant) : run.correct(node, meant, waiting)
@@ -196,7 +198,7 @@ export class Flow {
     if (!this.isNew) return undefined
     this.run.turn.memory.hasBegun = true
     this.keepNumber()
-    const begun = this.run.from(startOf(this.nodes))
+    const begun = this.run.from(startOf(this.nodes), this.text)
     return begun.replies.length || begun.next || begun.acts.length ? begun : undefined
   }
 
@@ -258,7 +260,7 @@ export class Flow {
   private get isName(): boolean {
     const isTold = nameIn(this.text)?.isTold === true
     if (this.way && !(isTold && this.isOnWay)) return false
-    return isTold || !this.around.isAnswered?.()
+    return isTold || isFullName(this.text) || !this.around.isAnswered?.()
   }
 
   /** Who only repeats what they want is asked once more; the next time they have missed the question. */
@@ -312,7 +314,7 @@ export class Flow {
   }
 
   private goneBy(): FlowTurn | undefined {
-    const { run, way } = this
+    const { run, way, text } = this
     if (!way || this.isOnWay) return undefined
     const { target, value } = way
     Object.assign(run.turn.memory, {
@@ -322,7 +324,7 @@ export class Flow {
     })
     this.keepNumber()
     if (value?.field) run.store(value.isVariable, value.field, value.text)
-    return run.from(target)
+    return run.from(target, text)
   }
 }
 

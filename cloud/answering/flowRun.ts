@@ -1,10 +1,7 @@
-import { phoneIn } from '@/contract/contacts'
 import type { AskAgain, RunningQuestion } from '@/contract/flows/dialogue/ask'
 import { feedbackTypes, type RunningMessages } from '@/contract/flows/dialogue/message'
-import { targetKinds } from '@/contract/flows/dialogue/targets'
 import type { Feedback } from '@/contract/flows/feedbacks'
 import type { Led } from '@/contract/flows/shapes'
-import { contactsTold } from '../customers/contacts'
 import { pressed } from '../flows/feedbacks'
 import { feedbackIn, valueIn, wishIn } from './answerIn'
 import { agrees, declines } from './choosing'
@@ -28,16 +25,6 @@ export class Run extends Walk {
     if (memory.left === node.id) memory.left = undefined
     this.keep(node, value, text)
     return this.goOn(node, text, answeredTarget(node))
-  }
-
-  /** Keeps an answer where its question says. */
-  private keep({ type, data }: FlowNode, value: string, text: string): void {
-    const { storagefield, storagetype } = data as RunningQuestion
-    if (type === 'askname') {
-      this.store(false, 'name', value)
-      this.keepContacts(text)
-    } else if (type === 'askphone') this.store(false, 'phone', value)
-    else if (storagefield) this.store(storagetype === targetKinds.variable, storagefield, value)
   }
 
   /**
@@ -75,20 +62,6 @@ export class Run extends Walk {
     return turn
   }
 
-  /** Keeps ways to reach the customer that come before they are asked for. Tells whether one is new. */
-  keepContacts(text: string): boolean {
-    const { memory } = this.turn
-    const told = Object.entries(contactsTold(text))
-    const phone = told.length ? undefined : phoneIn(text)
-    const news = (phone ? [['phone', phone] as const] : told).filter(
-      ([kind, value]) => memory.fields[kind] !== value,
-    )
-    for (const [kind, value] of news) this.store(false, kind, value)
-    // It isn't asked for any more.
-    if (news.some(([kind]) => kind === 'phone')) memory.hasPhone = true
-    return news.length > 0
-  }
-
   /** Takes a button that was pressed long after its message. Who only says yes or no means what was asked last. */
   press(node: FlowNode, text: string): FlowTurn | undefined {
     if (agrees(text) || declines(text)) return undefined
@@ -115,7 +88,7 @@ export class Run extends Walk {
     if (memory.left === node.id) memory.left = undefined
     const target = chosen.target ?? node.target
     if (target) memory.begun = [...(memory.begun ?? []), target]
-    return this.goOn(node, text, target)
+    return this.goOn(node, text, target, text)
   }
 
   /**
@@ -138,10 +111,10 @@ export class Run extends Walk {
     return this.turn
   }
 
-  private goOn(node: FlowNode, said: string, target: string | null | undefined): FlowTurn {
+  private goOn(node: FlowNode, said: string, target: string | null | undefined, told?: string): FlowTurn {
     this.turn.isTaken = true
     this.heard(node, said)
-    return this.from(target)
+    return this.from(target, told)
   }
 
   /** Asks an open question once more, just as it did. */

@@ -1,6 +1,7 @@
+import { phoneIn } from '@/contract/contacts'
 import { contentType } from '@/contract/enums'
 import type { Assignment, Assignments, LabelSettings, ManualSettings } from '@/contract/flows/dialogue/acts'
-import type { RunningQuestion } from '@/contract/flows/dialogue/ask'
+import { checkTypes, type RunningQuestion } from '@/contract/flows/dialogue/ask'
 import type { RunningCondition } from '@/contract/flows/dialogue/condition'
 import { contentKinds, feedbackTypes, type RunningMessages } from '@/contract/flows/dialogue/message'
 import { targetKinds } from '@/contract/flows/dialogue/targets'
@@ -11,10 +12,13 @@ import { plainAsMarkup } from '@/contract/plainAsMarkup'
 import { meets } from '@/contract/rules/conditions'
 import { hoursOfDays, isWithin } from '@/contract/rules/hours'
 import { readMatchRule } from '@/contract/rules/matchRules'
+import { contactsTold } from '../customers/contacts'
 import { joinButtons } from '../flows/feedbacks'
-import type { Reply } from './replies'
+import { valueIn } from './answerIn'
+import { mayAsk } from './asking'
 import { answeredTarget, waits, type FlowNode } from './flowNodes'
 import type { FlowMemory, FlowTurn, Surroundings } from './flowTurn'
+import type { Reply } from './replies'
 
 /** How a message goes out. */
 interface Manner extends Pick<Reply, 'delay' | 'onlyUnasked'> {
@@ -28,6 +32,7 @@ export class Walk {
   readonly turn: FlowTurn
   /** Flows can be drawn in rings. */
   private readonly passed: Set<string>
+  private told = ''
 
   constructor(
     protected readonly nodes: ReadonlyMap<string, FlowNode>,
@@ -48,8 +53,12 @@ export class Walk {
     }
   }
 
-  /** Goes on until something waits for an answer, nothing follows, or it comes round. */
-  from(id: string | null | undefined): FlowTurn {
+  /**
+   * Goes on until something waits for an answer, nothing follows, or it comes round. `told` is what somebody said who begins a way:
+   * it may answer what is asked there.
+   */
+  from(id: string | null | undefined, told = ''): FlowTurn {
+    this.told = told
     let node = this.nodes.get(id ?? '')
     while (node && !this.passed.has(node.id)) {
       this.passed.add(node.id)
@@ -79,6 +88,7 @@ export class Walk {
           turn.memory.hasPhone = undefined
           return answeredTarget(node)
         }
+        if (this.isToldBefore(node)) return answeredTarget(node)
         this.say((data as RunningQuestion).messagecontent)
         turn.memory.again = 0
         this.wait(node, data as RunningQuestion)
@@ -184,6 +194,41 @@ export class Walk {
     if (value === undefined) return
     memory.fields[field] = value
     acts.push({ do: 'setField', field, value })
+  }
+
+  /** Keeps an answer where its question says. */
+  protected keep({ type, data }: FlowNode, value: string, text: string): void {
+    const { storagefield, storagetype } = data as RunningQuestion
+    if (type === 'askname') {
+      this.store(false, 'name', value)
+      this.keepContacts(text)
+    } else if (type === 'askphone') this.store(false, 'phone', value)
+    else if (storagefield) this.store(storagetype === targetKinds.variable, storagefield, value)
+  }
+
+  /** Keeps ways to reach the customer that come before they are asked for. Tells whether one is new. */
+  keepContacts(text: string): boolean {
+    const { memory } = this.turn
+    const told = Object.entries(contactsTold(text))
+    const phone = told.length ? undefined : phoneIn(text)
+    const news = (phone ? [['phone', phone] as const] : told).filter(
+      ([kind, value]) => memory.fields[kind] !== value,
+    )
+    for (const [kind, value] of news) this.store(false, kind, value)
+    // It isn't asked for any more.
+    if (news.some(([kind]) => kind === 'phone')) memory.hasPhone = true
+    return news.length > 0
+  }
+
+  /** Whoever said "下个月结婚，想做套西装" needn't be asked for the occasion. Only a choice is told so surely. */
+  private isToldBefore(node: FlowNode): boolean {
+    const data = node.data as RunningQuestion
+    if (!this.told || data.checktype !== checkTypes.entity || mayAsk(this.told)) return false
+    const value = valueIn(node.type, data, this.told, this.around)
+    if (value === undefined) return false
+    this.keep(node, value, this.told)
+    this.heard(node, this.told)
+    return true
   }
 
   private assign({ assigntype, field, value }: Assignment): void {

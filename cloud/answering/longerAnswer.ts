@@ -10,7 +10,7 @@ import { simplified } from './simplified'
 
 const meaning = (text: string) => meaningOf(signsIn(text))
 
-const opening = String.raw`(?:(?:对了|[哦噢啊]|另外|然后|那|oh|and|ok(?:ay)?|please)[\s,，]*)*`
+const opening = String.raw`(?:(?:对了|[哦噢啊]|另外|然后|那|等一?下|oh|and|wait|ok(?:ay)?|please)[\s,，]*)*`
 const wish = String.raw`(?:(?:can|could) (?:i|we|you) |i['’]?(?:d| would) like (?:to )?|i (?:want|need)(?: to)? |we (?:want|need)(?: to)? |add |have |get |do )*`
 const more = [
   String.raw`我?(?:还(?:想要|需要|[要想得有加])|再(?:帮我|给我)?(?:[加来要](?!不)|(?=[补洗修订做租送]))|也要|加上)(?:一下)?(?<added>.+?)(?:吧|谢谢|行吗|可以吗)?`,

@@ -27,6 +27,10 @@ const form =
 
 const titled = /\p{Script=Han}(?:先生|女士|小姐|老[师師])$/u
 
+/** Whether a text is written as first and last names are: "Megan Price" asks for no price. */
+export const isFullName = (said: string): boolean =>
+  /^\p{Lu}\p{Ll}+(?: \p{Lu}[\p{L}'’.-]*){1,3}$/u.test(said.trim())
+
 /** The name in an answer to who asks for it; `isTold` where they call it theirs or put a title behind it. */
 export function nameIn(said: string): { name: string; isTold: boolean } | undefined {
   if (said.length > LONGEST) return undefined
@@ -35,7 +39,7 @@ export function nameIn(said: string): { name: string; isTold: boolean } | undefi
   const clauses = letters.join('').split(between)
   const names = clauses.flatMap((clause) => {
     const name = clause.trim().replace(before, '').replace(behind, '')
-    return form.test(name) && !noName.test(name) && !isTime(name)
+    return form.test(name) && (!noName.test(name) || isFullName(name)) && !isTime(name)
       ? [{ name, isTold: before.test(clause.trim()) }]
       : []
   })

@@ -199,6 +199,11 @@ it.each<[string, Company, Record<string, string[]>]>([
     },
   ],
   [
+    'answers who tells and asks something at once, and goes on',
+    { start: 'count' },
+    { 你好: ['几台？'], '两台，可以送货上门吗？': ['可以。', '谢谢ann！'] },
+  ],
+  [
     'tells who it is, and takes the question for no answer',
     { start: 'day' },
     {

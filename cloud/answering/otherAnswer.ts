@@ -4,7 +4,7 @@ import { inDigits } from './digits'
 import { fitOf, fits } from './fitting'
 import { questionOf, takesAny, type FlowNode } from './flowNodes'
 import type { Step, Surroundings } from './flowTurn'
-import { isAsked, isTold } from './resembling'
+import { isAsked, isCount, isTold } from './resembling'
 import { isClosing, smallTalkIn } from './smallTalk'
 import { isTime, proposesTime, tellsTime, timeIn } from './times'
 
@@ -57,13 +57,13 @@ export function otherAnswerIn(told: Told, isLeft: boolean): { node: FlowNode; me
   return { node, meant }
 }
 
-/** A day or a sum that the open question has no use for corrects the one that was told, without a word about that. */
+/** A day or a number of something that the open question has no use for corrects the one that was told, without a word about that. */
 function misplaced({ text, waiting }: Told, isLeft: boolean): Correction | undefined {
   const question = questionOf(waiting)
   const isOpen = waiting && (takesAny(waiting) || asksNumber(question))
   // Who writes a number once all is asked has given another one before.
   const isOff = isOpen
-    ? isTime(text) && !isAsked(text, question)
+    ? (isTime(text) || isCount(text)) && !isAsked(text, question)
     : !waiting && smallTalkIn(text) === 'contact'
   const isKind = tellsTime(text) || /\d/.test(inDigits(text))
   const isLabelled = isLeft && isKind && isTold(text) && !asksForMore(text)

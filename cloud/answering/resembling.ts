@@ -19,6 +19,7 @@ const unitOf = (word: string) =>
     .toLowerCase()
     .replace(/^(?:now|then|please|of|and|or|in|on|at|is|are|would|will|instead|too|[吧了的])$/, '')
     .replace('楼', '层')
+    .replace(/^(?:[位名]|people|persons?|guests?|adults?)$/, '人')
     .replace(/s$/, '')
 
 /** What a question wants to know the number of. */
@@ -55,6 +56,9 @@ function kindsOf(text: string, question = ''): string[] {
   const counted = count.exec(said)?.[1]
   return when.length || counted === undefined ? when : [`count ${unitOf(counted) || askedUnit(question)}`]
 }
+
+/** Whether a text tells nothing but the number of something: "8位", "12 people". */
+export const isCount = (text: string): boolean => /^count ./.test(kindsOf(text)[0] ?? '')
 
 const asked: [kind: string, question: RegExp][] = [
   [
@@ -98,7 +102,7 @@ export function haveInCommon(one: string, other: string): boolean {
 
 export const resemblance = { none: 0, some: 1, much: 2 } as const
 
-const isCount = (kind: string) => kind.startsWith('count')
+const isNumberOf = (kind: string) => kind.startsWith('count')
 
 /** How much somebody who says something else than they answered to a question must mean just that. */
 export function resemble(answer: string, other: string, question = ''): number {
@@ -108,7 +112,7 @@ export function resemble(answer: string, other: string, question = ''): number {
     return haveInCommon(answer, other) ? resemblance.much : resemblance.some
   // "120" can be so many of anything.
   const isBare =
-    [...kinds, ...otherKinds].includes('count ') && kinds.some(isCount) && otherKinds.some(isCount)
+    [...kinds, ...otherKinds].includes('count ') && kinds.some(isNumberOf) && otherKinds.some(isNumberOf)
   return isBare || kinds.some((kind) => otherKinds.includes(kind)) ? resemblance.much : resemblance.none
 }
 

@@ -18,8 +18,12 @@ export const isTime = (said: string): boolean =>
 /** Whether a text tells a day or an hour. */
 export const tellsTime = (said: string): boolean => said.search(times) >= 0
 
-/** The times in a text alone. */
-export const timeIn = (said: string): string => said.match(times)?.join(' ') ?? said
+/** What of a text tells when. */
+export function timeIn(said: string): string {
+  const found = [...said.matchAll(times)]
+  const last = found.at(-1)
+  return last ? said.slice(found[0]!.index, last.index + last[0].length) : said
+}
 
 /** Whether a question only asks if a time is fine, and so tells one: "周六可以吗？" */
 export const proposesTime = (said: string): boolean =>
