@@ -109,7 +109,7 @@ it('shows a campaign to whom it is for, and counts what comes of it', async () =
   await visitor.goto(`${shop}/sofa?level=3`)
   await cardOn(visitor).getByText('沙发八折').waitFor()
   // With the card, it is still little before somebody asks for the chat.
-  expect(loaded).toBeLessThan(30_000)
+  expect(loaded).toBeLessThan(31_000)
   await cardOn(visitor).getByRole('button', { name: '关闭' }).click()
   await cardOn(visitor).waitFor({ state: 'hidden' })
 

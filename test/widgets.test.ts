@@ -252,7 +252,7 @@ it('shows who only looks around the first message of an agent, on each page unti
   await other.goto(`${shop}/lamp`)
   await other.getByText('May I help?').waitFor()
   for (const [hidden, title] of [
-    [true, '(1) Page /lamp'],
+    [true, '(1)\u00a0Page /lamp'],
     [false, 'Page /lamp'],
   ] as const) {
     await other.evaluate((isHidden) => {

@@ -3,12 +3,10 @@ export function titleCount(): (unseen: number) => void {
   let unseen = 0
   let count = ''
   const show = () => {
-    const { title, hidden } = document
-    // The site may have changed its title meanwhile.
-    const own = count && title.startsWith(count) ? title.slice(count.length).trimStart() : title
-    count = hidden && unseen ? `(${unseen})` : ''
-    const next = `${count} ${own}`.trim()
-    if (next !== title) document.title = next
+    // Browsers would cut off a common space where the site has no title.
+    const next = document.hidden && unseen ? `(${unseen})\u00a0` : ''
+    if (next !== count) document.title = next + document.title.replace(count, '')
+    count = next
   }
   document.addEventListener('visibilitychange', show)
   return (now) => {
