@@ -2,7 +2,7 @@ import { expect, it } from 'vitest'
 import { followFlow } from '../testing/followFlow'
 import { goOnAfterSilence } from './flow'
 import type { FlowNode } from './flowNodes'
-import { newFlowMemory, type FlowMemory, type Surroundings } from './flowTurn'
+import { newFlowMemory, type FlowMemory, type FlowTurn, type Surroundings } from './flowTurn'
 import { matchPattern } from './pattern'
 
 const around: Surroundings = {
@@ -315,7 +315,7 @@ const cleaning = [
 const hotel = [
   start('from'),
   asks('from', 'When do you arrive?', 'till'),
-  asks('till', 'When do you leave?', 'pet'),
+  asks('till', 'When do you leave?', 'pet', undefined, { silentprobe: 1 }),
   asks('pet', 'Do you have a pet?', 'reach'),
   asks('reach', 'How can we reach you?', 'phone'),
   asks('phone', 'Your number?', 'noted', 'askphone'),
@@ -334,7 +334,7 @@ const boarding: FlowNode[] = [
     },
     target: null,
   },
-  asks('days', '几天？', 'phone'),
+  asks('days', '几天？', 'phone', undefined, { checktype: 2, checkrule: String.raw`\d+` }),
   asks('phone', '您的手机号？', 'noted', 'askphone'),
   says('noted', '#{qvt-variable,days} #{qvt-field,phone}'),
 ]
@@ -371,10 +371,10 @@ it.each<[string, FlowNode[], ...(readonly [string, ...string[]])[]]>([
     ['你好', '需要什么？'],
     ['13912345678'],
     ['洗护', '几天？'],
-    ['两个星期', '14天 13912345678'],
+    ['两个星期', '14 13912345678'],
     ['预约寄养', '几天？'],
-    ['a week', '您的手机号？'],
-    ['13900001111', '7 days 13900001111'],
+    ['13900001111', '几天？'],
+    ['a week', '7 13900001111'],
   ],
   [
     'shows the buttons once more to whoever names a part of several, and only once',
@@ -421,15 +421,30 @@ it.each<[string, FlowNode[], ...(readonly [string, ...string[]])[]]>([
     ['two weeks', 'wedding, thursday, 14'],
     ['actually make it 3 days', 'wedding, thursday, 3'],
   ],
+  [
+    'gives what comes after a silence to the question that asked for it',
+    hotel,
+    ['hi', 'When do you arrive?'],
+    ['Friday', 'When do you leave?'],
+    ['', 'Do you have a pet?'],
+    ['Sunday', 'Do you have a pet?'],
+    ['no', 'How can we reach you?'],
+    ['my sister', 'Your number?'],
+    ['07700 900123', 'Friday, Sunday, no, 07700900123'],
+  ],
 ])('%s', (_, nodes, ...turns) => {
   let memory = newFlowMemory()
+  let silence: FlowTurn['silence']
   for (const [said, ...answers] of turns) {
-    const turn = followFlow(nodes, memory, said, around) ?? { replies: [], memory }
+    const turn = said
+      ? followFlow(nodes, memory, said, around)
+      : goOnAfterSilence(nodes, memory, silence!.target, around)
     expect(
-      turn.replies.map(({ content }) => (content as { content: string }).content),
+      (turn?.replies ?? []).map(({ content }) => (content as { content: string }).content),
       said,
     ).toEqual(answers)
-    memory = turn.memory
+    memory = turn?.memory ?? memory
+    silence = turn?.silence
   }
 })
 

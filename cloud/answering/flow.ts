@@ -85,8 +85,8 @@ export class Flow {
       if (this.around.isKnown?.()) return undefined
     }
     if (this.isTalking) return undefined
-    const corrected = this.corrected()
-    if (corrected) return corrected
+    const other = this.answeredLate(waiting) ?? this.corrected()
+    if (other) return other
     if (waiting.type === 'askname' && !this.isName) return this.called(waiting)
     return asksBack(waiting, this.text, this.around) ? undefined : this.taken(waiting)
   }
@@ -94,16 +94,31 @@ export class Flow {
   /** What the open question takes of the message; and if that's nothing, what was asked before or the customer's number. */
   private taken(waiting: FlowNode): FlowTurn | undefined {
     const { run, text } = this
-    // "How can we reach you?" takes a number, "Do you have a pet?" doesn't, though it takes any text.
-    const isOff =
-      waiting.type === 'custom-questions' && takesAny(waiting) && !isAsked(text, questionOf(waiting))
     return (
-      (isOff ? this.called(waiting) : undefined) ??
+      (this.isBeside(waiting) ? this.called(waiting) : undefined) ??
       run.take(waiting, text) ??
       run.takeNamed(waiting, text) ??
       this.corrected(true) ??
       this.called(waiting)
     )
+  }
+
+  /**
+   * Whether the message tells something else than the open question asks for, though that takes it: "How can we reach you?" wants a
+   * phone number, "Do you have a pet?" and "How many days?" don't.
+   */
+  private isBeside(waiting: FlowNode): boolean {
+    const question = questionOf(waiting)
+    const isOpen = waiting.type === 'custom-questions' && (takesAny(waiting) || asksNumber(question))
+    return isOpen && !isAsked(this.text, question)
+  }
+
+  /** What is asked for by the question that was given up after a silence, and not by the open one. */
+  private answeredLate(waiting: FlowNode): FlowTurn | undefined {
+    const { run, text, late, left } = this
+    const missed = late ?? left
+    const isMeant = missed && this.isBeside(waiting) && isAsked(text, questionOf(missed))
+    return isMeant ? run.take(missed, text) : undefined
   }
 
   /** The answer to what was asked once more, as the one before was wrong. */

@@ -63,7 +63,7 @@ export const isCount = (text: string): boolean => /^count ./.test(kindsOf(text)[
 const asked: [kind: string, question: RegExp][] = [
   [
     'contact',
-    /[联聯][系繫絡]|[电電][话話]|手[机機](?:[号號]|[是为為])|[号號][码碼]|[账賬帳会會][员員]?[号號]|微信|[邮郵][箱件]|\b(?:(?:reach|contact|call) (?:you|me|us)|number(?! of)|e-?mail|whatsapp)\b/i,
+    /[联聯][系繫絡]|[电電][话話]|手[机機](?:[号號]|[是为為])|[号號][码碼]|[账賬帳会會单單编編][员員]?[号號]|微信|[邮郵][箱件]|\b(?:(?:reach|contact|call) (?:you|me|us)|number(?! of)|e-?mail|whatsapp)\b/i,
   ],
   [
     'day',
