@@ -284,6 +284,19 @@ describe('a visitor', () => {
     expect([endtime, leavetime, left].map((time) => (time - createtime) / 60_000)).toEqual([5, 5, 5])
   })
 
+  it('was there at least until an agent ended their conversation, though last heard of before', async () => {
+    const { desk, mia, address } = await openDesk()
+    const { chat } = await openChat(address)
+    chat.send(written('hello'))
+    await chat.next('state', ({ state }) => state.agent?.name === 'mia')
+    const { visitorid, createtime } = desk.office.chat.live.all()[0]!
+    desk.clock.pass(1)
+    await mia.call('hostChat', 'closeChat', visitorid)
+    visitorLeaves(desk.office, visitorid, createtime)
+    const { endtime, leavetime } = desk.office.chat.live.get(visitorid)!
+    expect(leavetime).toBe(endtime)
+  })
+
   it('can neither write nor send files when blocked', async () => {
     const { desk, mia, address } = await openDesk()
     const { chat, welcome } = await openChat(address)

@@ -14,9 +14,11 @@ type Ending = 'operatorclosechat' | 'systemclosechat' | 'visitorendchat' | 'offl
 export const ENDED_AT =
   '(SELECT max(e.createtime) FROM messages e WHERE e.sessionid = s.sessionid AND e.msgtype = s.endtype)'
 
-/** When a conversation was over of which it turns out only now that somebody has been gone since then. */
-export const overSince = ({ createtime, accepttime, lastmsgtime }: LiveSession, since: number): number =>
-  Math.max(since, createtime, accepttime, lastmsgtime)
+/** When a visit was over of which it turns out only now that somebody has been gone since then: not before its conversation. */
+export const overSince = (
+  { createtime, accepttime, lastmsgtime, endtime }: LiveSession,
+  since: number,
+): number => Math.max(since, createtime, accepttime, lastmsgtime, endtime)
 
 interface EndOptions {
   by?: By
