@@ -1,5 +1,6 @@
 import { reactive, toRef } from 'vue'
 import { History_MultiLang } from '@/www/i18n/main/history'
+import { soughtNames } from '@/www/shared/choosing/targets'
 import { lastDays, moveWithToday } from '@/www/shared/lists/dayRange'
 import { emptyRange, type NumberRange } from '@/www/shared/lists/numberRange'
 
@@ -7,9 +8,12 @@ import { emptyRange, type NumberRange } from '@/www/shared/lists/numberRange'
 export interface AgentPick {
   gid: string
   oid: string
-  /** The name at the time it was chosen. */
+  /** The name at the time it was chosen, for one that is gone. */
   text: string
 }
+
+/** What it is called today. */
+export const pickedName = (pick: AgentPick): string => soughtNames([pick]) || pick.text
 
 export interface ChannelPick {
   /** "-1" for none. */

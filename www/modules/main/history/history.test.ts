@@ -89,6 +89,15 @@ it('fills the panel from a saved filter with exactly what it was saved with', ()
   expect(applied().map(({ text }) => text)).toContain('A tag that was deleted since')
 })
 
+it('calls a chosen group by its name of today, and one that is gone as it was called', () => {
+  fillForm([{ name: 'firstchatoid', value: { gid: '1', oid: '' }, showvalue: 'Presales' }])
+  const texts = () => applied().map(({ text }) => text)
+  mergeConfig({ GroupList: [{ id: 1, name: 'Sales' }] as never })
+  expect(texts()).toContain('Sales')
+  mergeConfig({ GroupList: [] })
+  expect(texts()).toContain('Presales')
+})
+
 it('names a place that is chosen whole, and what is left of it once a part is taken out', () => {
   const tree = areaTree()
   const [china] = tree

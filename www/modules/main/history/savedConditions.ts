@@ -5,6 +5,7 @@ import {
   filterForm,
   noAgent,
   noChannel,
+  pickedName,
   type AgentPick,
   type AreaPick,
   type ChannelPick,
@@ -25,8 +26,8 @@ const tagNames = (tags: Tag[]) => tags.map(({ name }) => name).join(',')
 
 /** What the controls of choices show, in the form in which they are kept. */
 const shown: { [Key in keyof FilterForm]?: (value: FilterForm[Key]) => string } = {
-  firstchatoid: ({ text }) => text,
-  chatoperatorids: ({ text }) => text,
+  firstchatoid: pickedName,
+  chatoperatorids: pickedName,
   accessway: ({ text }) => text,
   chatdevice: () => '',
   area: areaNames,
