@@ -30,6 +30,8 @@ export interface BlockRules<Values> {
   save(values: Values): Promise<boolean | Refusal>
   /** Loads the block anew where a colleague was faster than a save. */
   joined?: Joining
+  /** What shows of the stored values, where they can't all be meant; `edited` is what was stored for an edit that is open. */
+  shown?(stored: Values, edited?: Values): Values
   /** Cancelling only closes the block: what was typed stays, for the next edit. */
   keepsTyped?: boolean
 }
@@ -64,6 +66,7 @@ export function useEditBlock<Values extends object>({
   together,
   save,
   joined,
+  shown = (stored) => stored,
   keepsTyped = false,
 }: BlockRules<Values>): EditBlock<Values> {
   let kept = blank
@@ -88,12 +91,14 @@ export function useEditBlock<Values extends object>({
       console.error(error)
       return false
     })
-    if (stored === true) {
-      kept = sent
-      block.values = copy(sent)
-      block.state = 'viewing'
-    }
+    if (stored === true) show(sent)
     return stored
+  }
+
+  function show(stored: Values): void {
+    kept = copy(shown(stored))
+    block.values = copy(kept)
+    block.state = 'viewing'
   }
 
   const block: EditBlock<Values> = reactive({
@@ -101,16 +106,13 @@ export function useEditBlock<Values extends object>({
     state: 'empty',
 
     load(values) {
+      if (block.state === 'empty' || block.state === 'viewing') return show(values)
+      // Also while a save is under way, which may be refused.
       const before = kept
-      kept = copy(values)
-      if (block.state === 'empty') block.state = 'viewing'
-      if (block.state === 'viewing') block.values = copy(kept)
-      else {
-        // Also while a save is under way, which may be refused.
-        const merged = mergedEdit(block.values, before, copy(kept), together)
-        Object.assign(block.values, merged.value)
-        if (merged.clashes) clashes++
-      }
+      kept = copy(shown(values, before))
+      const merged = mergedEdit(block.values, before, copy(kept), together)
+      Object.assign(block.values, merged.value)
+      if (merged.clashes) clashes++
     },
 
     edit() {
@@ -121,8 +123,8 @@ export function useEditBlock<Values extends object>({
 
     cancel() {
       if (block.state !== 'editing') return
-      if (!keepsTyped) block.values = copy(kept)
-      block.state = 'viewing'
+      if (keepsTyped) block.state = 'viewing'
+      else show(kept)
     },
 
     restore(field) {

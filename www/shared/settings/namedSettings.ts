@@ -9,8 +9,7 @@ import {
 import { api } from '@/www/modules/common/requests/api'
 import { mayReplace } from '@/www/shared/dialogs/replacing'
 import { showDone, showFailed } from '@/www/shared/prompts'
-import { useEditBlock, type EditBlock, type Refusal } from './editBlock'
-import type { LimitedList } from './fullLists'
+import { useEditBlock, type BlockRules as EditRules, type EditBlock, type Refusal } from './editBlock'
 import { joining } from './joining'
 import { mergedEdit, type Together } from './mergedEdit'
 import { useInstantSettings } from './instantSettings'
@@ -32,10 +31,7 @@ interface Service {
   tell?: (isStored: boolean) => void
 }
 
-interface BlockRules<Edited> {
-  check?: (values: Edited) => Refusal | undefined
-  limits?: readonly LimitedList<Edited>[]
-  together?: Together<Edited>
+interface BlockRules<Edited> extends Pick<EditRules<Edited>, 'check' | 'limits' | 'together' | 'shown'> {
   /** What is stored of the edited values, such as texts without their empty languages; `kept` is what was stored before. */
   finish?: (values: Edited, kept: Edited) => Edited
   /** What shows for a setting without a default until one is saved. */
@@ -88,14 +84,12 @@ export function useNamedSettings({
     names: readonly SettingName[],
     gather: (records: Records) => Edited,
     valueOf: (edited: Edited, name: SettingName) => unknown,
-    { check, limits, together, finish }: BlockRules<Edited>,
+    { finish, ...rules }: BlockRules<Edited>,
   ): EditBlock<Edited> {
     let stored: Records = []
     const block = useEditBlock<Edited>({
+      ...rules,
       blank: gather([]),
-      check,
-      limits,
-      together,
       joined,
       async save(values) {
         if (finish) Object.assign(values, finish(values, gather(stored)))

@@ -2,7 +2,7 @@ import { shallowReactive } from 'vue'
 import type { CodeAndFields } from '@/contract/answers'
 import type { DistributionPage, OrderedAgent } from '@/contract/distribution'
 import type { WantedSetting } from '@/contract/settingRecords'
-import { settingIn, settingRecord } from '@/contract/settings'
+import type { Flag } from '@/contract/sharedConfig'
 import { Settings_distribution_MultiLang } from '@/www/i18n/main/settings/dialogue/distribution'
 import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
 import { api } from '@/www/modules/common/requests/api'
@@ -40,18 +40,32 @@ async function read(wanted: WantedSetting[]): Promise<Params | undefined> {
   return params
 }
 
+interface Switched {
+  enable: Flag
+  rules: unknown[]
+}
+
+/**
+ * Without rules there is nothing that could be on. The switch is left alone while somebody edits those that a colleague has
+ * deleted meanwhile: what they keep goes on.
+ */
+const offWithoutRules = <Setting extends Switched>(stored: Setting, edited?: Setting): Setting =>
+  stored.rules.length || edited?.enable ? stored : { ...stored, enable: 0 }
+
 /** Who gets new conversations, as the company settles it. */
 export function useDistribution() {
   const settings = useNamedSettings({
-    read: async (wanted) => (await read(wanted))?.map(shown),
+    read,
     save: async (record) =>
       isDone(
         await saves.after(() => api.send('hostDistribution', 'distributionSaveSettings', [record as never])),
       ),
   })
-  const blocks = {
-    allotcustom: settings.block('allotcustom'),
-    allotdlytrans: settings.block('allotdlytrans', {
+  return {
+    ...settings,
+    rules: settings.block('allotcustom', { shown: offWithoutRules }),
+    delays: settings.block('allotdlytrans', {
+      shown: offWithoutRules,
       limits: [
         {
           field: 'rules',
@@ -62,28 +76,6 @@ export function useDistribution() {
       ],
     }),
   }
-  const withRules = new Set<string>()
-
-  /**
-   * Without rules there is nothing that could be on. The switch is left alone while somebody edits those that a colleague has
-   * deleted meanwhile: what they keep goes on.
-   */
-  function shown(record: Params[number]): Params[number] {
-    const { paramname: name } = record
-    if (name !== 'allotcustom' && name !== 'allotdlytrans') return record
-    if (settingIn([record], name).rules.length) withRules.add(name)
-    else if (blocks[name].state === 'viewing') withRules.delete(name)
-    return withRules.has(name) ? record : settingRecord(name, { enable: 0, rules: [] })
-  }
-
-  for (const block of Object.values(blocks)) {
-    const { cancel } = block
-    block.cancel = () => {
-      cancel()
-      if (!block.values.rules.length) void settings.load()
-    }
-  }
-  return { ...settings, rules: blocks.allotcustom, delays: blocks.allotdlytrans }
 }
 
 /** An agent was dropped at a place; only that agent gets a new number. */
