@@ -3,15 +3,15 @@ import { FLOW_REFUSED } from '@/contract/flows/records'
 import { ServiceError } from '@/contract/serviceError'
 import { timeText } from '@/contract/text/timeText'
 import type { Desk, Office } from '../office'
-import { missingFields, withIntents, withoutFields } from './lost'
+import { missingFields, withIntents, withoutFields, withVariables } from './lost'
 import type { FlowOwner, FlowTable } from './schema'
 
 export type Flow = Selectable<FlowTable>
 type Drawn = Pick<Flow, 'flow_info' | 'flow_data'>
 
-/** Somebody may have had it open since before a field or an intent was deleted. */
+/** Somebody may have had it open since before a field or an intent was deleted, or a variable renamed. */
 const upToDate = (store: Office['store'], flow: Drawn): Drawn =>
-  withIntents(store, withoutFields(flow, missingFields(store)))
+  withVariables(store, withIntents(store, withoutFields(flow, missingFields(store))))
 
 const hasNodes = (flow_data: string) => /^\s*\[\s*\{/.test(flow_data)
 

@@ -134,9 +134,17 @@ it('calls a renamed variable by its new name where texts of flows name it', asyn
     { start: start('tell'), tell: say('Order {&order} comes on {&order_day}.') },
     'en',
   )
-  await call('hostRobotFlow', 'post flow/add', { name: 'Orders', ...drawn })
-  await call('hostRobot', 'post var/update', { ...order!, name: 'order_no' })
-  const { flow_info, flow_data } = store.first(store.query.selectFrom('flows').selectAll())!
-  for (const text of [flow_info, flow_data])
-    expect(text).toContain('Order {&order_no} comes on {&order_day}.')
+  const { id } = await call('hostRobotFlow', 'post flow/add', { name: 'Orders', ...drawn })
+  const told = () => {
+    const { flow_info, flow_data } = store.first(store.query.selectFrom('flows').selectAll())!
+    return [flow_info, flow_data].map((text) => /Order \S+ comes on \S+\./.exec(text)![0])
+  }
+  const rename = (name: string) => call('hostRobot', 'post var/update', { ...order!, name })
+  const renamed = Array.from({ length: 2 }, () => 'Order {&order_no} comes on {&order_day}.')
+  for (const name of ['order_id', 'order_no']) await rename(name)
+  expect(told()).toEqual(renamed)
+  // Another window still shows the former drawing.
+  await call('hostRobotFlow', 'post flow/update', { id, ...drawn })
+  expect(told()).toEqual(renamed)
+  expect(await call('hostRobot', 'post var/page')).toContainEqual({ ...order!, name: 'order_no' })
 })

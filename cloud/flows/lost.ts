@@ -167,11 +167,24 @@ export function withIntents(store: Store, flow: Drawn, former?: { id: number; na
 export const followIntents = (store: Store, former?: { id: number; name: string }): void =>
   changeFlows(store, (flow) => withIntents(store, flow, former))
 
-/** Texts name a variable as it is called, "{&order_no}": they go on with its new name. */
-export const followVariable = (store: Store, former: string, name: string): void =>
-  changeFlows(store, (flow) =>
-    changeNodes(
-      flow,
-      (settings) => inTexts(settings, (text) => text.replaceAll(`{&${former}}`, `{&${name}}`)) as Settings,
-    ),
-  )
+const RENAMED = `SELECT former.name AS former, variable.name FROM former_variable_names AS former
+  JOIN robot_resources AS variable ON variable.id = former.variableid
+  WHERE former.name NOT IN (SELECT name FROM robot_resources WHERE kind = 'variable')`
+
+/** Texts name a variable as it is called, "{&order_no}". Those with a former name go on with the new one. */
+export function withVariables(store: Store, flow: Drawn): Drawn {
+  const rows = store.statement(RENAMED).all() as { former: string; name: string }[]
+  if (!rows.length) return flow
+  const names = new Map(rows.map(({ former, name }) => [former, name]))
+  const renamed = (text: string) =>
+    text.replace(/\{&(\w+)\}/g, (whole, name: string) => (names.has(name) ? `{&${names.get(name)}}` : whole))
+  return changeNodes(flow, (settings) => inTexts(settings, renamed) as Settings)
+}
+
+/** Follows a variable in all flows, and in those that somebody has open and saves later. */
+export function followVariable(store: Store, { id, name }: { id: number; name: string }): void {
+  store
+    .statement('INSERT OR REPLACE INTO former_variable_names (name, variableid) VALUES (?, ?)')
+    .run(name, id)
+  changeFlows(store, (flow) => withVariables(store, flow))
+}

@@ -56,7 +56,7 @@ export function resourcesOf<Kind extends keyof Resources>(kind: Kind) {
         )
         if (!changes) throw new ServiceError('param_error')
         if (kind === 'intent') followIntents(desk.store, former)
-        if (kind === 'variable' && former) followVariable(desk.store, former.name, row.name)
+        if (kind === 'variable' && former && former.name !== row.name) followVariable(desk.store, former)
       }),
 
     remove: (desk: Desk, { id }: { id: number }) =>

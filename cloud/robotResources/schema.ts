@@ -23,8 +23,15 @@ interface WordRuleRobotTable {
   robotid: number
 }
 
+/** How a variable was called before: flows that were open then are still saved with that name. */
+interface FormerVariableNameTable {
+  name: string
+  variableid: number
+}
+
 export interface RobotResourceTables {
   robot_resources: ResourceTable
+  former_variable_names: FormerVariableNameTable
   robot_word_rules: WordRuleTable
   robots_of_word_rules: WordRuleRobotTable
 }
@@ -52,6 +59,15 @@ export const robotResourceMigrations: Migration[] = [
         PRIMARY KEY (ruleid, robotid)
       ) WITHOUT ROWID;
       CREATE INDEX word_rules_of_robot ON robots_of_word_rules (robotid);
+    `,
+  },
+  {
+    name: 'robot-resources-2',
+    sql: `
+      CREATE TABLE former_variable_names (
+        name TEXT PRIMARY KEY,
+        variableid INTEGER NOT NULL REFERENCES robot_resources ON DELETE CASCADE
+      ) WITHOUT ROWID;
     `,
   },
 ]
