@@ -14,7 +14,7 @@ import type { Surroundings } from './flowTurn'
 import { nameIn } from './names'
 import { matchPattern } from './pattern'
 import { refusesToTell } from './refusing'
-import { countedIn, inDaysAsked } from './resembling'
+import { countedIn, inUnitAsked } from './resembling'
 import { proposesTime, timeIn } from './times'
 import { sameText } from './tokens'
 
@@ -60,7 +60,7 @@ export function valueIn(
   if (type === 'askphone') return phoneIn(said) ?? phoneIn(inDigits(said))
   if (type === 'askname') return nameIn(said)?.name
   const { storagefield, storagetype, messagecontent } = data
-  const value = checked(data, inDaysAsked(said, messagecontent), around)
+  const value = checked(data, inUnitAsked(said, messagecontent), around)
   if (value === undefined || !storagefield || storagetype === targetKinds.variable) return value
   const counted = countedIn(value, messagecontent)
   return around.heldIn(storagefield, value) ?? (counted && around.heldIn(storagefield, counted))

@@ -12,14 +12,18 @@ const inviting =
 /** Who writes more tells something as well. */
 const LONGEST = 50
 
+/** Asks about what was said just before. */
+const tag = /^\s*(?:可以|行|好|[对對]|能|成)(?:不(?:可以|行|好|[对對]|能)|[吗嗎嘛么])[?？]*$/
+
 /** What a message tells, and what it asks: "红色，有货吗？" does both. */
 export function toldAndAsked(text: string): { told: string; asked: string } {
   const parts = text
     .split(/(?<=[?？])|[,，。;；!！\n]+|\.(?!\d)/)
     .filter((part) => /[\p{L}\p{N}]/u.test(part) && !smallTalkIn(part))
+  const isAsking = (part: string, place: number) => mayAsk(part) || tag.test(parts[place + 1] ?? '')
   const joined = (isAsked: boolean) =>
     parts
-      .filter((part) => mayAsk(part) === isAsked)
+      .filter((part, place) => isAsking(part, place) === isAsked)
       .join('，')
       .trim()
   return { told: joined(false), asked: joined(true) }
@@ -38,7 +42,9 @@ function tellsNothing(text: string, question: string): boolean {
  * fit, who asks "Is six inches enough?" has chosen none; and where any text does, a question is none, whether it is known or not.
  */
 export function asksBack(waiting: FlowNode, text: string, around: Surroundings): boolean {
-  if (waiting.type !== 'custom-questions' || !mayAsk(text)) return false
+  if (waiting.type !== 'custom-questions') return false
+  if (takesAny(waiting) && asksForKind(questionOf(waiting)) && smallTalkIn(text) === 'thanks') return true
+  if (!mayAsk(text)) return false
   if (around.isAnswered?.()) return true
   if (!takesAny(waiting))
     return (asksWhat(text) || around.hasAnswer?.() === true) && onlyAsks(text) && !proposes(text)

@@ -9,7 +9,7 @@ export const asksSomething = (said: string): boolean => question.test(said)
 
 /** "几点都行" asks nothing. */
 const whatever =
-  /^(?!.*[吗嗎?？]).*(?:(?:什[么麼]|哪.?|[谁誰]|怎[么麼]|[几幾].?|多少).*都|[随隨]便|[无無]所[谓謂]|[没沒]什[么麼]|\bany(?:time|thing|where| ?(?:day|time|one|colou?r))\b)/i
+  /^(?!.*[吗嗎?？]).*(?:(?:什[么麼]|哪.?|[谁誰]|怎[么麼]|[几幾].?|多少).*都|[随隨]便|[无無]所[谓謂]|[没沒]什[么麼]|\bany(?:thing|where| ?(?:day|time|one|colou?r|morning|afternoon|evening|week))\b)/i
 const what =
   /多[久少大长長远遠高]|怎[么麼样樣]|什[么麼]|[几幾]|哪|[谁誰咋啥]|[为為]何|^\W*(?:how|what|when|where|why|which|who)\b/i
 

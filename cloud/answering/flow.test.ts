@@ -343,8 +343,9 @@ const suits = [
   start('use'),
   asks('use', 'For which occasion?', 'day', undefined, { checktype: 1, entityid: 1 }),
   asks('day', 'When shall we come?', 'days', undefined),
-  asks('days', 'For how many days?', 'noted', undefined, { checktype: 2, checkrule: String.raw`\d+` }),
-  says('noted', '#{qvt-variable,use}, #{qvt-variable,day}, #{qvt-variable,days}'),
+  asks('days', 'For how many days?', 'guests', undefined, { checktype: 2, checkrule: String.raw`\d+` }),
+  asks('guests', 'How many people?', 'noted', undefined, { checktype: 2, checkrule: String.raw`\d+` }),
+  says('noted', '#{qvt-variable,use}, #{qvt-variable,day}, #{qvt-variable,days}, #{qvt-variable,guests}'),
 ]
 
 it.each<[string, FlowNode[], ...(readonly [string, ...string[]])[]]>([
@@ -418,8 +419,9 @@ it.each<[string, FlowNode[], ...(readonly [string, ...string[]])[]]>([
     suits,
     ['I need a suit for a wedding', 'When shall we come?'],
     ['is thursday ok?', 'For how many days?'],
-    ['two weeks', 'wedding, thursday, 14'],
-    ['actually make it 3 days', 'wedding, thursday, 3'],
+    ['two weeks', 'How many people?'],
+    ['2 adults and one child', 'wedding, thursday, 14, 3'],
+    ['actually make it 3 days', 'wedding, thursday, 3, 3'],
   ],
   [
     'gives what comes after a silence to the question that asked for it',
@@ -453,6 +455,7 @@ it.each([
   [['Order', 'Prices'], 'the first one', 'Order'],
   [['Order', 'Prices'], '3', undefined],
   [['Beginner', 'Advanced'], 'begginer', 'Beginner'],
+  [['Wheel throwing', 'Glazing'], 'weel throwing', 'Wheel throwing'],
   [['2室', '3室', '4室'], '3', '3室'],
   [['2室', '3室', '4室'], '三室', '3室'],
   [['2室', '3室', '4室'], '第一个', '2室'],

@@ -69,13 +69,21 @@ export class Run extends Walk {
     return chosen ? this.choose(node, chosen, text) : undefined
   }
 
+  /** The button that a text names, though only by a part of its name. */
+  private namedAlone({ data }: FlowNode, text: string): Led<Feedback> | undefined {
+    const { feedbacks = [] } = data as RunningMessages
+    const whole = pressed(feedbacks, text)
+    if (whole || this.around.hasAnswer?.()) return whole
+    const [only, ...others] = meantBy(feedbacks, ({ name }) => name, text)
+    return others.length ? undefined : only
+  }
+
   /** Begins with a button of the first menu, where a text names one: that menu isn't shown any more. */
   beginWith(start: string | undefined, text: string): FlowTurn | undefined {
     const { turn } = this
     const { at = '', shown } = this.from(start).memory
     const menu = this.nodes.get(at)
-    const chosen =
-      menu && hasButtons(menu) && pressed((menu.data as RunningMessages).feedbacks ?? [], wishIn(text))
+    const chosen = menu && hasButtons(menu) && this.namedAlone(menu, wishIn(text))
     if (!chosen || !(chosen.target ?? menu.target)) return undefined
     Object.assign(turn.memory, { at: undefined, hasBegun: true, shown: { ...shown, [at]: undefined } })
     turn.silence = undefined

@@ -14,6 +14,7 @@ const opening = String.raw`(?:(?:对了|[哦噢啊]|另外|然后|那|等一?下
 const wish = String.raw`(?:(?:can|could) (?:i|we|you) |i['’]?(?:d| would) like (?:to )?|i (?:want|need)(?: to)? |we (?:want|need)(?: to)? |add |have |get |do )*`
 const more = [
   String.raw`我?(?:还(?:想要|需要|[要想得有加])|再(?:帮我|给我)?(?:[加来要](?!不)|(?=[补洗修订做租送]))|也要|加上)(?:一下)?(?<added>.+?)(?:吧|谢谢|行吗|可以吗)?`,
+  '(?<added>.{1,12}?)也(?:要|想|需要).{0,4}',
   String.raw`(?:also|i also (?:want|need|have))(?:,? ${wish})(?<added>.+?)(?:,? please)?`,
   String.raw`${wish}(?<added>.+?),? (?:too|as well|also)(?:,? please)?`,
   String.raw`(?:please )?add (?<added>.+?)(?:,? please)?`,
@@ -32,7 +33,7 @@ export function additionIn(text: string): string | undefined {
 }
 
 /** So near an addition must come to a question that takes any text, and so much nearer than to the others. */
-const LEAST = 0.25
+const LEAST = 0.2
 const APART = 0.08
 
 /** How surely something is added to the answer of a question. */

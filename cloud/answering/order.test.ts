@@ -200,8 +200,16 @@ it.each<[string, Company, Record<string, string[]>]>([
   ],
   [
     'answers who tells and asks something at once, and goes on',
-    { start: 'count' },
-    { 你好: ['几台？'], '两台，可以送货上门吗？': ['可以。', '谢谢ann！'] },
+    { start: 'menu' },
+    {
+      你好: ['您好！'],
+      租琴: ['几台？'],
+      '两台，可以送货上门吗？': ['可以。', '谢谢ann！'],
+      '租琴。': ['几台？'],
+      '三台，送货上门，可以吗': ['可以。', '谢谢ann！'],
+      调音: ['哪天？'],
+      谢谢: ['不客气，还有问题随时告诉我。', '哪天？'],
+    },
   ],
   [
     'tells who it is, and takes the question for no answer',

@@ -88,9 +88,9 @@ export function respond(store: Store, robotid: number, asked: Asked, before: Mem
   const { told, asked: question } = toldAndAsked(asked.text)
   const isBoth = before.flow?.at && told && question && !isKnown()
   if (isBoth && flowOf(store, robotid, told, before.flow, visitor)?.isAnswer) {
-    const { sure } = known(store, robotid, { ...asked, text: question }, visitor.lng)
-    const turn = sure && respond(store, robotid, { ...asked, text: told }, before, visitor)
-    if (turn?.isTaken) return { ...turn, replies: [sure!, ...turn.replies] }
+    const answer = known(store, robotid, { ...asked, text: question }, visitor.lng).sure ?? knows().sure
+    const turn = answer && respond(store, robotid, { ...asked, text: told }, before, visitor)
+    if (turn?.isTaken) return { ...turn, replies: [answer!, ...turn.replies] }
   }
 
   // The flow, where the message answers its question or leads elsewhere in it, but for a question chosen from a list.

@@ -1,4 +1,5 @@
 import { contactsIn } from '@/contract/contacts'
+import { asksYesOrNo } from './asking'
 import { inDigits } from './digits'
 import { likeness, meaningOf, weightOf } from './meaning/learnt'
 import { signsIn } from './meaning/signs'
@@ -26,20 +27,49 @@ const unitOf = (word: string) =>
 const askedUnit = (question: string) =>
   unitOf(/(?:多少|[几幾]|how many )\s*(\p{Script=Han}|(?!do |are |of )\p{L}+)/iu.exec(question)?.[1] ?? '')
 
-const weeks = /(\d+) ?(?:[个個]?(?:星期|[礼禮]拜)|[周週](?![一二三四五六日天末])|weeks?\b)/gi
+/** What people count in larger units than a question asks for. */
+const larger: [question: RegExp, counted: RegExp, times: number, chinese: string, english: string][] = [
+  [
+    /(?:多少|[几幾])[天晚]|how many (?:days|nights)/i,
+    /(\d+) ?(?:[个個]?(?:星期|[礼禮]拜)|[周週](?![一二三四五六日天末])|weeks?\b)/gi,
+    7,
+    '天',
+    ' days',
+  ],
+  [/(?:多少|[几幾])[个個]?月|how many months/i, /(\d+(?:\.5)?) ?(?:年|years?\b)/gi, 12, '个月', ' months'],
+]
 
-/** What is told in weeks as days, where a question asks for the number of these. */
-export function inDaysAsked(text: string, question: string): string {
-  if (!/^(?:[天晚]|day|night)$/.test(askedUnit(question))) return text
-  const counted = inDigits(text.replace(/\ba (?=week\b)/i, '1 '))
-  const days = counted.replace(weeks, (said, count: string) =>
-    /week/i.test(said) ? `${7 * Number(count)} days` : `${7 * Number(count)}天`,
+/** A text with what it counts in the unit that a question asks for: "two weeks" as days. */
+export function inUnitAsked(text: string, question: string): string {
+  const counted = inDigits(
+    text
+      .replace(/\bhalf a (?=year\b)/i, '0.5 ')
+      .replace(/半(?=年)/, '0.5')
+      .replace(/\ba (?=(?:week|year)\b)/i, '1 '),
   )
-  return days === counted ? text : days
+  for (const [asked, unit, times, chinese, english] of larger) {
+    if (!asked.test(question) || counted.search(unit) < 0) continue
+    return counted.replace(
+      unit,
+      (said, count: string) => `${times * Number(count)}${/[a-z]/i.test(said) ? english : chinese}`,
+    )
+  }
+  return text
 }
 
-/** The number of a text that counts what a question asks for, where it holds several: "100平" of "三室一厅，100平". */
+const families =
+  /(\d+)[个個]?(?:大人?|成人) ?[和,，、]? ?(\d+)[个個]?(?:小孩?|孩子|[儿兒]童)|(\d+) adults?(?:,| and|,? \+)? (\d+) (?:kids?|child(?:ren)?)\b/i
+
+/**
+ * The number of a text that counts what a question asks for, where it holds several: "100平" of "三室一厅，100平", and three people
+ * of "两大一小".
+ */
 export function countedIn(text: string, question: string): string | undefined {
+  const family = askedUnit(question) === '人' ? families.exec(inDigits(text)) : undefined
+  if (family) {
+    const [adults, children] = family.slice(1).filter(Boolean)
+    return String(Number(adults) + Number(children))
+  }
   const numbers = [...inDigits(text).matchAll(/\d+(?:\.\d+)?\s*(\p{Script=Han}|\p{L}+)/gu)]
   const unit = askedUnit(question)
   const asked = numbers.filter(([, counted = '']) => unit && unitOf(counted) === unit)
@@ -116,6 +146,8 @@ export function resemble(answer: string, other: string, question = ''): number {
   return isBare || kinds.some((kind) => otherKinds.includes(kind)) ? resemblance.much : resemblance.none
 }
 
+const yesOrNo = /^\s*(?:有|[没沒]|是|不|要|(?:yes|yeah|no)\b)/i
+
 /** So near an answer comes to a question that it tells something about. */
 const NEAR = 0.3
 
@@ -123,4 +155,5 @@ const NEAR = 0.3
 export const suits = (text: string, question: string): boolean =>
   asksForKind(question)
     ? isAsked(text, question)
-    : likeness(meaningOf(signsIn(text)), meaningOf(signsIn(question))) >= NEAR
+    : (asksYesOrNo(question) && yesOrNo.test(text)) ||
+      likeness(meaningOf(signsIn(text)), meaningOf(signsIn(question))) >= NEAR

@@ -1,5 +1,7 @@
-/** Shorter words have too many neighbours, and a number or a Chinese character that differs means something else. */
-const written = /^\p{Script=Latin}{5,}$/u
+/** A number or a Chinese character that differs means something else. */
+const written = /^\p{Script=Latin}+$/u
+/** Shorter words have too many neighbours. */
+const SHORTEST = 5
 
 /** Which letters are doubled is what people forget most. */
 const undoubled = (word: string) => word.replace(/(.)\1+/g, '$1')
@@ -10,7 +12,8 @@ const undoubled = (word: string) => word.replace(/(.)\1+/g, '$1')
  */
 export function isNearly(typed: string, word: string): boolean {
   if (typed === word) return true
-  if (!written.test(typed) || !written.test(word) || typed[0] !== word[0]) return false
+  if (word.length < SHORTEST || typed[0] !== word[0]) return false
+  if (!written.test(typed) || !written.test(word)) return false
   const [one, other] = [undoubled(typed), undoubled(word)]
   const least = Math.min(one.length, other.length)
   let from = 0
