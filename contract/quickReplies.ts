@@ -107,6 +107,8 @@ export type ImportProblem = 'group' | 'title' | 'kind' | 'content' | 'buttons' |
 
 export interface ImportOutcome {
   taken: number
+  /** How many of those stand beside an earlier reply of the same group and title, as when a text was corrected. */
+  alike: number
   refused: { row: number; problem: ImportProblem }[]
 }
 

@@ -36,6 +36,8 @@ function importRows(desk: Desk, ownerid: number, rows: readonly ImportedReply[])
   const known = new Set(
     replys.map((reply) => key(reply.groupid, reply.title, reply.contenttype, reply.content)),
   )
+  const titles = new Set(replys.map(({ groupid, title }) => `${groupid} ${title}`))
+  let alike = 0
   const allButtons = readButtons(desk).map(({ remark: _remark, seq: _seq, ...copy }) => copy)
   let room = MOST_REPLIES - countReplies(desk, ownerid)
 
@@ -55,6 +57,7 @@ function importRows(desk: Desk, ownerid: number, rows: readonly ImportedReply[])
     const into = groupid ?? addGroup(desk, ownerid, group).id
     groupIds.set(group, into)
     addReply(desk, ownerid, into, { ...row, title, contenttype: row.contenttype, buttons })
+    if (titles.has(`${into} ${title}`)) alike++
     known.add(key(into, title, row.contenttype, row.content))
     room--
     return undefined
@@ -64,7 +67,7 @@ function importRows(desk: Desk, ownerid: number, rows: readonly ImportedReply[])
     const problem = problemOf(row)
     return problem ? [{ row: row.row, problem }] : []
   })
-  return { taken: rows.length - refused.length, refused }
+  return { taken: rows.length - refused.length, alike, refused }
 }
 
 export const importOperations = answers('hostSelf', {

@@ -164,6 +164,7 @@ describe('an import', () => {
     ]
     expect(await imported(desk, 'mia', 1, rows)).toEqual({
       taken: 2,
+      alike: 0,
       refused: [
         { row: 3, problem: 'group' },
         { row: 4, problem: 'title' },
@@ -177,6 +178,9 @@ describe('an import', () => {
     // Once more, there is nothing left to take.
     await expect(imported(desk, 'mia', 1, rows)).rejects.toMatchObject({ code: 1017, details: { taken: 0 } })
     expect(offered(desk.as('mia'))).toEqual(['r2', 'r9'])
+    // A corrected text stands beside the former one.
+    const corrected = [row(2, { content: 'better' }), row(9, { content: 'better' })]
+    expect(await imported(desk, 'mia', 1, corrected)).toEqual({ taken: 2, alike: 1, refused: [] })
   })
 
   it('needs the right for company replies', async () => {

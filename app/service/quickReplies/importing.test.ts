@@ -24,6 +24,9 @@ it('imports only a workbook that the agent picked, and only once', async () => {
   expect(await main.call('hostQuickReply', 'uploadFile', { istmp: 1 })).toMatchObject({
     savename: picked.stored,
   })
-  expect(await importing(picked.stored)).toEqual([0, { taken: 1, refused: [{ row: 3, problem: 'group' }] }])
+  expect(await importing(picked.stored)).toEqual([
+    0,
+    { taken: 1, alike: 0, refused: [{ row: 3, problem: 'group' }] },
+  ])
   expect((await importing(picked.stored))![0]).toBe(1001)
 })

@@ -41,7 +41,7 @@ export function confirmImport(): void {
 }
 
 export function importReplySuccess(code: number, outcome: Partial<ImportOutcome> = {}): void {
-  const { taken = 0, refused = [] } = outcome
+  const { taken = 0, alike = 0, refused = [] } = outcome
   importing.busy = false
   if (code) showFailed()
   else {
@@ -49,8 +49,8 @@ export function importReplySuccess(code: number, outcome: Partial<ImportOutcome>
     forgetWorkbook()
     void loadReplies()
   }
-  importing.open = code !== 0 || refused.length > 0
-  importing.outcome = importing.open ? { taken, refused, code } : undefined
+  importing.open = code !== 0 || refused.length > 0 || alike > 0
+  importing.outcome = importing.open ? { taken, alike, refused, code } : undefined
 }
 
 export const downloadTemplate = (): void => void api.invoke('hostQuickReply', 'downTemplate')

@@ -157,6 +157,11 @@ it('imports a workbook once, and none that was put away', async () => {
   // What was left out stays to be read.
   expect(importing).toMatchObject({ open: true, outcome: { taken: 1, code: 0 } })
 
+  JSQuickReply.importReplySuccess(0, { taken: 2, alike: 1, refused: [] })
+  expect(importing.open).toBe(true)
+  JSQuickReply.importReplySuccess(0, { taken: 2, alike: 0, refused: [] })
+  expect(importing.open).toBe(false)
+
   const putAway = [() => JSQuickReply.importExcel.show(), forgetWorkbook]
   for (const act of putAway) {
     await chooseWorkbook()
