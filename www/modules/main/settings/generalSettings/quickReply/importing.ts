@@ -1,8 +1,10 @@
 import { shallowReactive } from 'vue'
+import { enumErrorCode } from '@/contract/enums'
 import type { ImportOutcome } from '@/contract/quickReplies'
 import type { ReplyFile } from '@/contract/uploads'
+import { Main_MultiLang } from '@/www/i18n/main'
 import { api } from '@/www/modules/common/requests/api'
-import { showDone, showFailed } from '@/www/shared/prompts'
+import { showDone, showErrorTip, showFailed } from '@/www/shared/prompts'
 import { loadReplies, replyLists } from './replyLists'
 
 /** The layouts that a workbook can have: our own, and those of three other products. */
@@ -43,7 +45,9 @@ export function confirmImport(): void {
 export function importReplySuccess(code: number, outcome: Partial<ImportOutcome> = {}): void {
   const { taken = 0, alike = 0, refused = [] } = outcome
   importing.busy = false
-  if (code) showFailed()
+  // Here it means that nothing in the workbook could be taken, of which the dialog tells the reasons.
+  if (code === enumErrorCode.data_error) showErrorTip(Main_MultiLang.getLngStr('string12'))
+  else if (code) showFailed()
   else {
     showDone()
     forgetWorkbook()

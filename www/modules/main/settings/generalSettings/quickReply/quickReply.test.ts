@@ -1,6 +1,9 @@
 import { beforeEach, expect, it, vi } from 'vitest'
+import { enumErrorCode } from '@/contract/enums'
 import type { FastReply, QuickButton } from '@/contract/quickReplies'
+import { Main_MultiLang } from '@/www/i18n/main'
 import { useTransport } from '@/www/modules/common/requests/api'
+import { noteRefusal } from '@/www/modules/common/requests/refusal'
 import { mergeConfig } from '@/www/shared/config/config'
 import { prompts } from '@/www/shared/prompts'
 import { quickButtons } from './buttons'
@@ -169,8 +172,10 @@ it('imports a workbook once, and none that was put away', async () => {
     confirmImport()
     expect(sent('importReply')).toEqual({ op: '1', kind: '0' })
   }
-  JSQuickReply.importReplySuccess(1001)
-  expect(importing.open).toBe(true)
+  await Main_MultiLang.load('cn')
+  noteRefusal(enumErrorCode.data_error)
+  JSQuickReply.importReplySuccess(enumErrorCode.data_error, { refused: [{ row: 2, problem: 'exists' }] })
+  expect([importing.open, prompts.toast?.text]).toEqual([true, '操作失败'])
 
   const refused = [3, 4, 5, 7].map((row) => ({ row, problem: 'full' as const }))
   expect(problemsOf(refused).map(({ rows }) => rows)).toEqual(['3–5', '7'])
