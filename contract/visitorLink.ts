@@ -195,7 +195,7 @@ export interface ShownEvent {
   event: 'joined' | 'transferred' | 'ended' | 'inviteScore' | 'recalled' | 'chosen'
   /** The agent it tells of, or the answer that was chosen; empty when there is none. */
   name: string
-  /** Whoever joined came unasked. */
+  /** An agent turns to the visitor unasked, to talk or for a rating. */
   invites?: true
 }
 

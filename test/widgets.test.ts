@@ -267,7 +267,16 @@ it('shows who only looks around the first message of an agent, on each page unti
   await page.getByRole('button', { name: '在线客服, 有新消息: 1' }).waitFor()
   expect(await preview.isVisible()).toBe(false)
   await agent.write(visitorid, '<div>It is on sale</div><div>Until Monday</div>')
-  await page.getByText('It is on sale Until Monday').click()
+  await page.getByText('It is on sale Until Monday').waitFor()
+
+  // What is recalled is no news, and who is asked for a rating hears of it.
+  const slip = await agent.write(visitorid, 'It costs 19')
+  await page.getByRole('button', { name: '有新消息: 3' }).waitFor()
+  await agent.call('hostChat', 'undoMsg', visitorid, slip)
+  await page.getByRole('button', { name: '有新消息: 2' }).waitFor()
+  await agent.call('hostChat', 'inviteScore', { visitorid })
+  await page.getByRole('button', { name: '有新消息: 3' }).waitFor()
+  await page.getByText('感谢来访').click()
   await chatOn(page).getByText('May I help?').waitFor()
   await page.context().close()
 })

@@ -30,6 +30,10 @@ const events = new Map<number, ShownEvent['event']>([
   [msgType.formmenuclick, 'chosen'],
 ])
 
+/** Who is asked for a rating by rule, as after each conversation, isn't called back for it. */
+const turnsToVisitor = ({ msgtype }: Message, { sender }: Content) =>
+  msgtype === msgType.operatordirectchat || (msgtype === msgType.operatorinvitescore && !!sender)
+
 /** A message as a page in this language draws it for its visitor; nothing for what is meant for agents only, or can't be read. */
 export function toShown(office: Office, message: Message, lng: string): ShownMessage | undefined {
   try {
@@ -59,7 +63,7 @@ function draw(office: Office, given: Message, lng: string): ShownMessage | undef
       side: 'event',
       event,
       name: known?.name ?? (name ? shownName(office, String(name)) : ''),
-      ...(message.msgtype === msgType.operatordirectchat && { invites: true }),
+      ...(turnsToVisitor(message, content) && { invites: true }),
     }
   }
   const body = toBody(message, content)

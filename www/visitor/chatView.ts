@@ -103,6 +103,7 @@ export function apply(view: ChatView, frame: ToVisitorPage): void {
       return put(view, frame.message)
     case 'recalled':
       quoteAs(view, frame.id)
+      if (isUnseen(view, frame.id)) view.unseen--
       view.messages = view.messages.filter(({ id }) => id !== frame.id)
       return
     case 'read':
@@ -120,7 +121,7 @@ export function apply(view: ChatView, frame: ToVisitorPage): void {
   }
 }
 
-/** An agent came unasked: news as long as nothing follows. */
+/** An agent turns to the visitor unasked: news as long as nothing follows. */
 export const isInvitation = (message: ShownMessage | undefined): message is ShownMessage & ShownEvent =>
   message?.side === 'event' && !!message.invites
 
@@ -130,6 +131,9 @@ export function newsAfter(messages: ShownMessage[], last: number): number {
   const words = messages.filter(({ side, id }) => side === 'company' && id > last).length
   return words + Number(isInvitation(newest) && newest.id > last)
 }
+
+const isUnseen = ({ messages, unseen }: ChatView, id: number): boolean =>
+  newsAfter(messages, id) < unseen && messages.some((one) => one.id === id && one.side === 'company')
 
 function unseenWith({ messages, unseen }: ChatView, message: ShownMessage): number {
   const newest = messages.at(-1)

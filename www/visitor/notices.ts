@@ -40,10 +40,14 @@ function wordsOf(message: ShownBubble): string {
 }
 
 /** The newest that the visitor should hear of, and whose words it is. */
-export function newestNews({ messages, company }: VisitorChat['view']) {
+export function newestNews({ messages, company, features }: VisitorChat['view']) {
+  const { getLngStr } = Visitor_MultiLang
   const last = messages.at(-1)
-  if (isInvitation(last))
-    return { id: last.id, name: company, text: Visitor_MultiLang.getLngStr('joined', last.name) }
+  if (isInvitation(last)) {
+    const { id, name, event } = last
+    if (event === 'inviteScore') return { id, name, text: features?.rating.tip || getLngStr('rate_tip') }
+    return { id, name: company, text: getLngStr('joined', name) }
+  }
   const said = messages.findLast((message) => message.side === 'company')
   return said?.side === 'company' ? { id: said.id, name: said.name, text: wordsOf(said) } : undefined
 }
