@@ -8,7 +8,7 @@ import { agrees, declines } from './choosing'
 import { answeredTarget, hasButtons, isQuestion, questionOf, type FlowNode } from './flowNodes'
 import type { FlowTurn } from './flowTurn'
 import { Walk } from './flowWalk'
-import { meantBy } from './naming'
+import { partlyNamed } from './naming'
 
 /** Goes on with one visitor by what they have said to a node, or without that. */
 export class Run extends Walk {
@@ -74,7 +74,7 @@ export class Run extends Walk {
     const { feedbacks = [] } = data as RunningMessages
     const whole = pressed(feedbacks, text)
     if (whole || this.around.hasAnswer?.()) return whole
-    const [only, ...others] = meantBy(feedbacks, ({ name }) => name, text)
+    const [only, ...others] = partlyNamed(feedbacks, ({ name }) => name, text)
     return others.length ? undefined : only
   }
 
@@ -108,7 +108,7 @@ export class Run extends Walk {
     const taken = this.take(node, wishIn(text))
     if (taken || this.around.hasAnswer?.()) return taken
     const { feedbacks = [] } = node.data as RunningMessages
-    const [meant, ...others] = meantBy(feedbacks, ({ name }) => name, text)
+    const [meant, ...others] = partlyNamed(feedbacks, ({ name }) => name, text)
     if (!meant || !others.length) return meant && this.choose(node, meant, text)
     return this.turn.memory.isRepeated ? undefined : this.remind(node)
   }

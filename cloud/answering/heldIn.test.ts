@@ -29,6 +29,8 @@ it('finds in an answer what a field can hold', async () => {
     ['field2', '现代简约吧', '现代简约'],
     ['field2', '不要北欧，要现代', '现代'],
     ['field2', '北欧或者现代', undefined],
+    ['field2', '北欧或者简约', undefined],
+    ['field2', 'M or a dark one', undefined],
     ['field2', 'something modern', undefined],
     ['field2', '简约的就行', '现代简约'],
     ['field2', '欧式', undefined],

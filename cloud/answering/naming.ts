@@ -16,7 +16,7 @@ const fillers =
   /那就?|就是?|想?要|[选做学买租订换]|[请的吧啊呀呢啦了嗯]|好(?=[\s,，])|(?:行|可以|好|够)了?$|\b(?:i['’]?m|i['’]d|i['’]ll|i|want|would|like|have|take|go|for|an?|the|then|ones?|just|ok|okay|think|guess|maybe|please|thanks?)\b/g
 
 const amount = /\d+\s*[个位件台辆间张份只把套]?/g
-const between = /[,，、;；&+]|和|跟|以及|\b(?:and|plus)\b/
+const between = /[,，、;；&+]|和|跟|以及|或者?|还是|\b(?:and|plus|or)\b/
 
 interface Name<Thing> {
   thing: Thing
@@ -75,7 +75,7 @@ const tokensIn = <Thing>(names: readonly Name<Thing>[]): Tokens<Thing> =>
   names.map(({ thing, written }) => ({ thing, tokens: tokensOf(written) }))
 
 /** All that somebody can mean who says nothing but a part of a name. */
-export const meantBy = <Thing>(
+export const partlyNamed = <Thing>(
   things: readonly Thing[],
   nameOf: (thing: Thing) => string,
   text: string,
