@@ -251,16 +251,6 @@ it('shows who only looks around the first message of an agent, on each page unti
   const other = await page.context().newPage()
   await other.goto(`${shop}/lamp`)
   await other.getByText('May I help?').waitFor()
-  for (const [hidden, title] of [
-    [true, '(1)\u00a0Page /lamp'],
-    [false, 'Page /lamp'],
-  ] as const) {
-    await other.evaluate((isHidden) => {
-      Object.defineProperty(document, 'hidden', { configurable: true, value: isHidden })
-      document.dispatchEvent(new Event('visibilitychange'))
-    }, hidden)
-    expect(await other.title()).toBe(title)
-  }
   await page.getByRole('button', { name: '关闭' }).click()
   await other.getByText('May I help?').waitFor({ state: 'hidden' })
   await page.goto(`${shop}/shelf`)

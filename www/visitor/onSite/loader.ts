@@ -2,7 +2,6 @@ import { drawing } from './drawing'
 import { chatFrame } from './chatFrame'
 import type { Given } from './seen'
 import type { ShownOnSite, ToSite } from './talk'
-import { titleCount } from './titleCount'
 
 const given = (window as unknown as { _QVTLINK?: Given })._QVTLINK
 const source = document.currentScript as HTMLScriptElement | null
@@ -45,7 +44,6 @@ function start(service: string, appid: string, given: Given): void {
 
   const frame = chatFrame(service, given, notes, take)
   const { button, note, close, draw, showNews, showCard, place } = drawing(frame.element)
-  const countInTitle = titleCount()
   button.addEventListener('click', () => open(true))
   note.addEventListener('click', () => open(true))
   close.addEventListener('click', () => frame.say({ kind: 'unwanted' }))
@@ -96,7 +94,6 @@ function start(service: string, appid: string, given: Given): void {
         // What was said can be read until the visitor closes the window.
         return isOpen ? undefined : draw()
       case 'news':
-        countInTitle(message.unseen)
         return isOpen ? undefined : showNews(message)
       case 'open':
         return open(true)
