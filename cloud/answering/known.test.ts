@@ -32,9 +32,13 @@ it('answers from the row or document that names what is asked for, not from a qu
       .insertInto('knowledge_documents')
       .values({ ...file, rbid: documents, hash: '', chunksettings: '{}', content }),
   ).id
-  store
-    .statement('INSERT INTO document_chunks (rdocid, seq, content) VALUES (?, 1, ?)')
-    .run(rdocid, '安装\n衣柜安装 200 元。')
+  const chunks = [
+    '安装\n衣柜安装 200 元。',
+    '送货范围\n我们在浙江省内全境送货。宁波、温州、金华三天内送达，省内一律 80 元。',
+    '偏远海岛\n舟山的嵊泗、岱山等海岛需要加收轮渡费 120 元，五到七天送达。',
+  ]
+  const addChunk = store.statement('INSERT INTO document_chunks (rdocid, seq, content) VALUES (?, ?, ?)')
+  for (const [seq, chunk] of chunks.entries()) addChunk.run(rdocid, seq, chunk)
   const kbs = [
     { id: '1', btype: '0' },
     { id: String(documents), btype: '1' },
@@ -52,6 +56,8 @@ it('answers from the row or document that names what is asked for, not from a qu
     餐桌多少钱: '1800 元',
     布艺沙发多少钱: '2600 元',
     衣柜安装多少钱: '200 元',
+    '岱山送货要加多少钱？': '120 元',
+    温州送货多少钱: '80 元',
     云朵沙发什么价: '5999 元',
     'How much is a double room?': '110 euros',
     'price of a single room': '70 euros',

@@ -11,7 +11,7 @@ import { price } from './asking'
 import { answersOf, anyAnswer, entriesFor, knowledgeOf, passageMeant } from './knowledge'
 import { asksWhoAnswers, introduction } from './itself'
 import { meantBy, type Found } from './likeness'
-import { namesAnother, namesIt } from './namedThings'
+import { namedFirst, namesAnother, namesIt } from './namedThings'
 import { answerSource, formatted, questions, text, type Reply } from './replies'
 import { smallTalkIn } from './smallTalk'
 import { sameText } from './tokens'
@@ -111,7 +111,10 @@ export function known(store: Store, robotid: number, asked: Asked, lng?: string)
     )
   const fitting = smallTalkIn(asked.text)
     ? []
-    : passages.search(asked.text, set.recall).filter(({ score }) => score >= set.score)
+    : namedFirst(
+        passages.search(asked.text, set.recall).filter(({ score }) => score >= set.score),
+        asked.text,
+      )
   const passage = passageMeant(fitting, asked.text)
   const isNamedThere = !isAsked && best && passage && namesIt(asked.text, passage, best.entry)
   if (best && best.score >= set.faqscore && !isNamedThere) {

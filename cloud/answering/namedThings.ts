@@ -1,6 +1,7 @@
 import { sharedEnds } from '@/contract/text/sharedEnds'
 import type { FaqEntry, Passage } from '../knowledge/entries'
 import { answersOf } from './knowledge'
+import type { Found } from './likeness'
 import { likeness, meaningOf, weightOf } from './meaning/learnt'
 import { signsIn } from './meaning/signs'
 import { END, tokensOf } from './tokens'
@@ -21,9 +22,31 @@ export function namesIt(asked: string, { btype, text }: Passage, entry: FaqEntry
   const titles = wordsIn(...(btype === 2 ? (text.match(/^.*?: /gm) ?? []) : []))
   const here = wordsIn(btype === 2 ? text.replace(/^.*?: /gm, '') : text)
   const there = wordsIn(entry.question, ...entry.similars, answersOf(entry))
-  const named = [...wordsIn(asked)].filter((word) => !titles.has(word) && here.has(word) !== there.has(word))
-  const [more, less] = [true, false].map((isHere) => weigh(named.filter((word) => here.has(word) === isHere)))
-  return more! - less! > NAMED_MORE
+  const words = [...wordsIn(asked)].filter((word) => !titles.has(word))
+  return namedMore(words, here, there) > NAMED_MORE
+}
+
+/** By what the words that stand in one text alone say more of what is asked for than those that stand in the other alone. */
+function namedMore(words: readonly string[], one: ReadonlySet<string>, other: ReadonlySet<string>): number {
+  const onlyIn = (here: ReadonlySet<string>, there: ReadonlySet<string>) =>
+    weigh(words.filter((word) => here.has(word) && !there.has(word)))
+  return onlyIn(one, other) - onlyIn(other, one)
+}
+
+/** Passages whose scores differ by less can be meant alike. */
+const NEAR = 0.15
+
+/** What was found, with the passage of a document first that names what is asked for, such as a place, where others are as near. */
+export function namedFirst(found: readonly Found<Passage>[], asked: string): readonly Found<Passage>[] {
+  const [first, ...others] = found
+  if (first?.entry.btype !== 1) return found
+  const words = [...wordsIn(asked)]
+  let named = first
+  for (const one of others) {
+    if (one.entry.btype !== 1 || first.score - one.score > NEAR) continue
+    if (namedMore(words, wordsIn(one.entry.text), wordsIn(named.entry.text)) > NAMED_MORE) named = one
+  }
+  return [named, ...found.filter((one) => one !== named)]
 }
 
 /** Below this two words mean different things. */
