@@ -383,7 +383,7 @@ it.each<[string, FlowNode[], ...(readonly [string, ...string[]])[]]>([
     ['你好', '需要什么？'],
     ['预约', '需要什么？'],
     ['预约'],
-    ['寄养', '几天？'],
+    ['我想寄养', '几天？'],
   ],
   [
     'takes what answers the open question for no correction, and a number for an answer only where one is asked for',

@@ -105,10 +105,11 @@ export class Run extends Walk {
    */
   takeNamed(node: FlowNode, text: string): FlowTurn | undefined {
     if (!hasButtons(node)) return undefined
-    const taken = this.take(node, wishIn(text))
-    if (taken || this.around.hasAnswer?.()) return taken
+    const wish = wishIn(text)
+    const taken = this.take(node, wish)
+    if (taken || this.around.isKnown?.()) return taken
     const { feedbacks = [] } = node.data as RunningMessages
-    const [meant, ...others] = partlyNamed(feedbacks, ({ name }) => name, text)
+    const [meant, ...others] = partlyNamed(feedbacks, ({ name }) => name, wish)
     if (!meant || !others.length) return meant && this.choose(node, meant, text)
     return this.turn.memory.isRepeated ? undefined : this.remind(node)
   }
