@@ -3,6 +3,7 @@ import type { SettingName } from '@/contract/settings'
 import { LONGEST_TEXT, type VisitorFeatures } from '@/contract/visitorLink'
 import type { Office } from '../office'
 import { readSetting } from '../settings/records'
+import { isSystems } from './texts'
 
 interface CompanyFeatures extends VisitorFeatures {
   /** Whether visitors may read earlier conversations, and whether these wait until they ask. */
@@ -18,6 +19,7 @@ export function visitorFeatures(office: Office, language?: VisitorLanguage): Com
   const { store, uploadMaxSize } = office
   const features = readSetting(store, 'cwebfeatures')
   const rating = readSetting(store, 'evatset') ?? {}
+  const tip = rating.tip ? textFor(rating.tip, language) : ''
   const tags = (list: MultiLanguageText[] = []) => list.map((tag) => textFor(tag, language))
   return {
     maxlength: LONGEST_TEXT,
@@ -30,7 +32,8 @@ export function visitorFeatures(office: Office, language?: VisitorLanguage): Com
     history: features.viewhistory === 1,
     newestFirst: features.viewlatest === 1,
     rating: {
-      tip: rating.tip ? textFor(rating.tip, language) : '',
+      // The page has the system's own words in its language.
+      tip: isSystems('rate_tip', tip) ? '' : tip,
       tags: [tags(rating.unsattags), tags(rating.sattags)],
       tagNeeded: rating.unsattagsreqd === 1,
       remarkNeeded: rating.unsatcontreqd === 1,

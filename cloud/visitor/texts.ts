@@ -37,9 +37,13 @@ const all = [en, ...Object.values(tables)]
 const titleFor = ({ key, title }: AskedField, lng: string): string =>
   worded([`field_${key}` as 'field_name'], title, lng)
 
+/** Whether the company has left a text as the system words it, in whatever language. */
+export const isSystems = (key: keyof typeof en, written: string): boolean =>
+  all.some((table) => table[key] === written)
+
 /** A text in the visitor's language where it is one of the system's own. */
 function worded(keys: readonly (keyof typeof en)[], written: string, lng: string): string {
-  const own = keys.find((key) => all.some((table) => table[key] === written))
+  const own = keys.find((key) => isSystems(key, written))
   return own ? visitorText(own, lng) : written
 }
 

@@ -253,6 +253,11 @@ describe('a visitor', () => {
     await desk.as('mia').call('hostSettings', 'saveSettingWith', settingRecord('evatset', rating))
     expect((await english.chat.next('features')).features.rating.tip).toBe('Happy?')
     expect((await chinese.chat.next('features')).features.rating.tip).toBe('满意吗？')
+
+    // The page words itself what the company has left as it was.
+    const kept = { ...rating, tip: { default: '感谢来访，请对我们的服务进行评价~' } }
+    await desk.as('mia').call('hostSettings', 'saveSettingWith', settingRecord('evatset', kept))
+    expect((await english.chat.next('features')).features.rating.tip).toBe('')
   })
 
   it('sees at once under which name somebody serves them now', async () => {
