@@ -17,6 +17,7 @@ import { drawnFaces } from './faces'
 import { speakIn } from './phrases'
 import { listRobots, robotOf, sharedRobots } from './robots'
 import { robotMigrations } from './schema'
+import { handOverWishes } from './skills'
 
 const flows = flowsOf('robots')
 
@@ -66,11 +67,16 @@ export const robots: Area = {
 
   answers: [
     answers('hostRobotFlow', {
-      'get base/list': (desk) => ({
-        list: listRobots(desk),
-        kbs: namedBases(desk),
-        flows: flows.all(desk).map(({ id, name }) => ({ id, name })),
-      }),
+      'get base/list'(desk) {
+        const list = listRobots(desk)
+        const isReserve = (id: number) => readSetting(desk.store, 'reception_basic', id).reception.mode === 0
+        return {
+          list,
+          kbs: namedBases(desk),
+          flows: flows.all(desk).map(({ id, name }) => ({ id, name })),
+          reserves: list.map(({ id }) => id).filter(isReserve),
+        }
+      },
 
       'post base/add': (desk, { lng = 'cn', ...form }) =>
         changing(desk, () => {
@@ -78,6 +84,7 @@ export const robots: Area = {
           const row = { ...toRow(desk, form), state: 1 as const }
           const { id } = desk.store.run(desk.store.query.insertInto('robots').values(row))
           speakIn(desk.store, lng, id)
+          handOverWishes(desk.store, id)
         }),
 
       'post base/update': (desk, { id, ...form }) =>

@@ -11,9 +11,10 @@ it('keeps AI employees and their settings, tells every window their names, and t
   await expect(call('hostRobotFlow', 'post base/add', { name: 'Sunny', ...form })).rejects.toMatchObject({
     code: 1016,
   })
-  const [robot] = (await call('hostRobotFlow', 'get base/list')).list
-  expect(robot).toMatchObject({ name: 'Sunny', state: 1 })
-  const { id } = robot!
+  const { list, reserves } = await call('hostRobotFlow', 'get base/list')
+  expect(list).toMatchObject([{ name: 'Sunny', state: 1 }])
+  const { id } = list[0]!
+  expect(reserves).toEqual([id])
   expect(desk.as('leo').last('JSMain.updateJSConfig')).toMatchObject([
     { RobotList: [{ id, name: 'Sunny', avatar: expect.stringContaining(robotFaces[2]) }] },
   ])

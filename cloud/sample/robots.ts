@@ -1,5 +1,6 @@
 import type { Office } from '../office'
 import { speakIn } from '../robots/phrases'
+import { handOverWishes } from '../robots/skills'
 import { readSetting, saveSetting } from '../settings/records'
 import type { Words } from './words'
 
@@ -8,7 +9,5 @@ export function prepareRobot({ store }: Office, t: Words, robotid: number, base:
   speakIn(store, t('cn', 'en'), robotid)
   const { kbset } = readSetting(store, 'dialog_prepare', robotid)
   saveSetting(store, 'dialog_prepare', { kbset, kbs: [{ id: base, btype: '0' }], fid }, robotid)
-  // Who asks for a person or is angry gets one; a number alone is answered.
-  const skills = readSetting(store, 'skills_config', robotid)
-  saveSetting(store, 'skills_config', { ...skills, transfer: { enabled: 1, leftcontact: 0 } }, robotid)
+  handOverWishes(store, robotid)
 }

@@ -51,6 +51,8 @@ export const hostRobotFlow = {
       list: Robot[]
       kbs: NamedBase[]
       flows: { id: number; name: string }[]
+      /** Who serve only while no agent is free. */
+      reserves: number[]
     }>(),
     right: 'k34',
   }),

@@ -23,6 +23,7 @@ export const robotList = shallowReactive({
   robots: [] as Robot[],
   bases: [] as NamedBase[],
   flows: [] as { id: number; name: string }[],
+  reserves: [] as number[],
 })
 
 const take = newestAnswer()
@@ -31,8 +32,9 @@ export const joinedRobots = joining(async () => {
   let isLoaded = true
   await take(api.invoke('hostRobotFlow', 'get base/list'), ({ error_code, data }) => {
     isLoaded = error_code === 0
-    if (isLoaded) Object.assign(robotList, { robots: data.list, bases: data.kbs, flows: data.flows })
-    else showLoadFailed()
+    if (!isLoaded) return showLoadFailed()
+    const { list: robots, kbs: bases, flows, reserves } = data
+    Object.assign(robotList, { robots, bases, flows, reserves })
   })
   return isLoaded
 })
