@@ -106,6 +106,24 @@ describe('those who are known', () => {
     saveSetting(store, 'allotrepeat', 0)
     expect(await again()).not.toBe('ana')
   })
+
+  it('come back to who served them of the group that they chose, or that a rule means', async () => {
+    const { desk, store, live, sales, servedBy } = await startOffice()
+    const talk = async (visitorid: string) => {
+      write(desk, visitorid, 'hello')
+      const name = servedBy(visitorid)!
+      await desk.as(name).call('hostChat', 'closeChat', visitorid)
+      return name
+    }
+    live.changeSession(currentSession(desk.office, 'v0'), { wantedgid: sales.id })
+    expect([await talk('v0'), await talk('v0')]).toEqual(['cleo', 'cleo'])
+
+    const conditions = [{ match_type: 1 as const, option: 1 as const, sub_type: 0, value: 'nowhere' }]
+    const targets = [{ gid: sales.id, oid: -1 }]
+    const rule: Rule = { id: 1, name: 'sales', type: 0, conditions, targets, unmatch: 0 }
+    saveSetting(store, 'allotcustom', { enable: 1, rules: [rule] })
+    expect([await talk('v1'), await talk('v1')]).toEqual(['dan', 'dan'])
+  })
 })
 
 it('gives customers who wait to their own agent beyond the limit, unless that one shall get none', async () => {

@@ -33,6 +33,12 @@ const isMeant = ({ agents, groups }: ToAgents, { id, groupids }: StoredAgent) =>
   (!!groups?.length &&
     (JSON.parse(groupids) as (number | string)[]).some((gid) => groups.includes(Number(gid))))
 
+/** Whether an agent is one of those meant. */
+export function isAmong({ store }: Office, wanted: ToAgents, agentid: number): boolean {
+  const agent = store.statement('SELECT * FROM agents WHERE id = ? AND deleted = 0').get(agentid)
+  return agent !== undefined && isMeant(wanted, agent as StoredAgent)
+}
+
 /** Who of those meant gets a conversation now. */
 export function findAgent(
   office: Office,
