@@ -50,25 +50,25 @@ function rangeText({ type, start, end }: NumberRange): string {
   return type === '2' || (type === '3' && start) ? `${queryTypes()[Number(type)]} ${start || 0}` : ''
 }
 
-function textOf(key: keyof FilterForm): string {
+function textOf(key: keyof FilterForm, form: FilterForm): string {
   switch (key) {
     case 'stayspantype':
     case 'responsetime':
     case 'vtype':
     case 'otype':
-      return rangeText(filterForm[key])
+      return rangeText(form[key])
     case 'searchkey':
-      return filterForm.searchkey.value.trim()
+      return form.searchkey.value.trim()
     default: {
-      const value = filterForm[key]
-      return shownText(key) || (typeof value === 'string' && key !== 'chatdevice' ? value.trim() : '')
+      const value = form[key]
+      return shownText(key, form) || (typeof value === 'string' && key !== 'chatdevice' ? value.trim() : '')
     }
   }
 }
 
-/** The conditions that the panel holds now. */
-export const applied = (): AppliedCondition[] =>
+/** The conditions that the panel holds now, or held when the list was asked for. */
+export const applied = (form: FilterForm = filterForm): AppliedCondition[] =>
   Object.entries(conditionNames()).flatMap(([key, name]) => {
-    const text = textOf(key as keyof FilterForm)
+    const text = textOf(key as keyof FilterForm, form)
     return text ? [{ key: key as keyof FilterForm, name, text }] : []
   })

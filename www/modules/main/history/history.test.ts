@@ -14,7 +14,7 @@ import { filterForm, startForm } from './filterForm'
 import { historyQuery } from './historyQuery'
 import { JSHistory } from './JSHistory'
 import { fillForm, readConditions } from './savedConditions'
-import { historyTable, list } from './sessionList'
+import { getsessionlist, historyTable, list } from './sessionList'
 import { myFunction, responseLines } from './texts'
 import { reachOf, viewer } from './viewer'
 
@@ -89,9 +89,12 @@ it('fills the panel from a saved filter with exactly what it was saved with', ()
   expect(applied().map(({ text }) => text)).toContain('A tag that was deleted since')
 })
 
-it('calls a chosen group by its name of today, and one that is gone as it was called', () => {
+it('calls the group that an open list was narrowed to by its name of today, and one that is gone as it was called', async () => {
   fillForm([{ name: 'firstchatoid', value: { gid: '1', oid: '' }, showvalue: 'Presales' }])
-  const texts = () => applied().map(({ text }) => text)
+  getsessionlist()
+  await answer([row()])
+  startForm()
+  const texts = () => applied(list.search!.form).map(({ text }) => text)
   mergeConfig({ GroupList: [{ id: 1, name: 'Sales' }] as never })
   expect(texts()).toContain('Sales')
   mergeConfig({ GroupList: [] })

@@ -1,4 +1,4 @@
-import { shallowReactive } from 'vue'
+import { shallowReactive, toRaw } from 'vue'
 import type { CodeAndFields } from '@/contract/answers'
 import type { ChannelAccount } from '@/contract/channelAccounts'
 import type { HistoryListPage, HistoryQuery, HistorySession } from '@/contract/history'
@@ -6,15 +6,15 @@ import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
 import { api } from '@/www/modules/common/requests/api'
 import { PAGE_SIZE, pagedList, type FoundPage } from '@/www/shared/lists/pagedList'
 import { showDone } from '@/www/shared/prompts'
-import { applied, type AppliedCondition } from './appliedConditions'
 import { arrange, columns, historyColumns, type HistoryColumn } from './columns'
+import { filterForm, type FilterForm } from './filterForm'
 import { task } from './historyExport'
 import { historyQuery } from './historyQuery'
 
 interface Search {
   query: HistoryQuery
-  /** The same as the agent reads it. */
-  conditions: readonly AppliedCondition[]
+  /** What the panel held then: tags, agents and groups can get other names while the list is open. */
+  form: FilterForm
 }
 
 const answers = answersInTurn<CodeAndFields<HistoryListPage>>()
@@ -39,7 +39,7 @@ export const historyTable = shallowReactive({
 /** Asks for the list that the filter panel describes at this moment. */
 export function getsessionlist(page = 1, size = PAGE_SIZE): void {
   task.searched()
-  void list.load({ query: historyQuery(), conditions: applied() }, { page, size })
+  void list.load({ query: historyQuery(), form: structuredClone(toRaw(filterForm)) }, { page, size })
 }
 
 function pageOf({ thirds, list: found, page, size }: HistoryListPage): FoundPage<HistorySession> {
