@@ -32,7 +32,7 @@ const startOf = (nodes: readonly FlowNode[]) => nodes.find(({ type }) => type ==
 /**
  * All that a flow can make of one message. Each of these gives a turn where it leads on: whoever asks takes the first. What the
  * message is, other files tell: `answerIn` an answer, `askedBack` a question instead, `otherAnswer` another answer to what was asked
- * before, `ways` a way of its own.
+ * before, `longerAnswer` more of one, `takingBack` that one was wrong, `ways` a way of its own.
  */
 export class Flow {
   private readonly known: ReadonlyMap<string, FlowNode>
@@ -302,13 +302,14 @@ export class Flow {
   }
 
   private pressed(): FlowTurn | undefined {
-    const { menus, run, text, waiting } = this
+    const { menus, run, text, waiting, memory } = this
     return this.anew(() => {
       for (const menu of menus) {
         const turn = run.press(menu, text)
         if (turn) return turn
       }
-      const [newest] = menus
+      // A menu that wasn't needed stood nowhere.
+      const newest = menus.find(({ id }) => memory.shown?.[id]?.length !== 0)
       // Where nothing else is open a number still means one of its buttons.
       return newest && !waiting && namesPlace(text) ? run.take(newest, text) : undefined
     })

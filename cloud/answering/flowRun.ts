@@ -69,13 +69,10 @@ export class Run extends Walk {
     return chosen ? this.choose(node, chosen, text) : undefined
   }
 
-  /** The button that a text names, though only by a part of its name. */
-  private namedAlone({ data }: FlowNode, text: string): Led<Feedback> | undefined {
+  /** The buttons that somebody can mean who says nothing but a part of a name. */
+  private meantIn({ data }: FlowNode, text: string): Led<Feedback>[] {
     const { feedbacks = [] } = data as RunningMessages
-    const whole = pressed(feedbacks, text)
-    if (whole || this.around.hasAnswer?.()) return whole
-    const [only, ...others] = partlyNamed(feedbacks, ({ name }) => name, text)
-    return others.length ? undefined : only
+    return partlyNamed(feedbacks, ({ name }) => name, text)
   }
 
   /** Begins with a button of the first menu, where a text names one: that menu isn't shown any more. */
@@ -83,9 +80,12 @@ export class Run extends Walk {
     const { turn } = this
     const { at = '', shown } = this.from(start).memory
     const menu = this.nodes.get(at)
-    const chosen = menu && hasButtons(menu) && this.namedAlone(menu, wishIn(text))
-    if (!chosen || !(chosen.target ?? menu.target)) return undefined
-    Object.assign(turn.memory, { at: undefined, hasBegun: true, shown: { ...shown, [at]: undefined } })
+    if (!menu || !hasButtons(menu)) return undefined
+    const wish = wishIn(text)
+    const whole = pressed((menu.data as RunningMessages).feedbacks ?? [], wish)
+    const [chosen, ...others] = whole ? [whole] : this.around.hasAnswer?.() ? [] : this.meantIn(menu, wish)
+    if (others.length || !chosen || !(chosen.target ?? menu.target)) return undefined
+    Object.assign(turn.memory, { at: undefined, hasBegun: true, shown: { ...shown, [at]: [] } })
     turn.silence = undefined
     turn.replies = turn.replies.filter(({ extra }) => extra?.node !== at)
     return this.choose(menu, chosen, text)
@@ -108,8 +108,7 @@ export class Run extends Walk {
     const wish = wishIn(text)
     const taken = this.take(node, wish)
     if (taken || this.around.isKnown?.()) return taken
-    const { feedbacks = [] } = node.data as RunningMessages
-    const [meant, ...others] = partlyNamed(feedbacks, ({ name }) => name, wish)
+    const [meant, ...others] = this.meantIn(node, wish)
     if (!meant || !others.length) return meant && this.choose(node, meant, text)
     return this.turn.memory.isRepeated ? undefined : this.remind(node)
   }

@@ -85,13 +85,8 @@ export function respond(store: Store, robotid: number, asked: Asked, before: Mem
   }
 
   // Who answers the open question and asks something that is known gets an answer above the next question.
-  const { told, asked: question } = toldAndAsked(asked.text)
-  const isBoth = before.flow?.at && told && question && !isKnown()
-  if (isBoth && flowOf(store, robotid, told, before.flow, visitor)?.isAnswer) {
-    const answer = known(store, robotid, { ...asked, text: question }, visitor.lng).sure ?? knows().sure
-    const turn = answer && respond(store, robotid, { ...asked, text: told }, before, visitor)
-    if (turn?.isTaken) return { ...turn, replies: [answer!, ...turn.replies] }
-  }
+  const both = before.flow?.at && !isKnown() && answeredApart(store, robotid, asked, before, visitor, knows)
+  if (both) return both
 
   // The flow, where the message answers its question or leads elsewhere in it, but for a question chosen from a list.
   const isChosen = (asked.isChosen || asked.faqid !== undefined) && isKnown()
@@ -119,15 +114,10 @@ export function respond(store: Store, robotid: number, asked: Asked, before: Mem
   // What can be said to a question that nobody answers. It is no answer to the open one, which stays.
   if (!led && flow?.isAskedBack) {
     const turn = resort({ ...unanswered(store, robotid, asked.text, memory, visitor), list: () => list })
-    const stayed = turn.next ? undefined : flow.stayed()
-    return stayed
-      ? {
-          ...turn,
-          ...afterFlow(stayed),
-          replies: [...turn.replies, ...stayed.replies],
-          memory: { ...turn.memory, flow: stayed.memory },
-        }
-      : turn
+    const below = turn.next ? undefined : flow.stayed()
+    if (!below) return turn
+    const replies = [...turn.replies, ...below.replies]
+    return { ...turn, ...afterFlow(below), replies, memory: { ...turn.memory, flow: below.memory } }
   }
 
   // The flow, as it goes on without an answer or begins.
@@ -140,6 +130,23 @@ export function respond(store: Store, robotid: number, asked: Asked, before: Mem
   const message = { ...unanswered(store, robotid, asked.text, then, visitor), isTaken, list: () => list }
   // What answered a question of the flow needs no other answer.
   return { ...(gone && afterFlow(gone)), ...resort(message), ...(isTaken && { open: undefined }) }
+}
+
+/** Answers a message that tells and asks something, where the one answers the open question and the other is known. */
+function answeredApart(
+  store: Store,
+  robotid: number,
+  asked: Asked,
+  before: Memory,
+  visitor: Visitor,
+  knows: () => Known,
+): Turn | undefined {
+  const parts = toldAndAsked(asked.text)
+  if (!parts.told || !parts.asked) return undefined
+  if (!flowOf(store, robotid, parts.told, before.flow, visitor)?.isAnswer) return undefined
+  const above = known(store, robotid, { ...asked, text: parts.asked }, visitor.lng).sure ?? knows().sure
+  const turn = above && respond(store, robotid, { ...asked, text: parts.told }, before, visitor)
+  return turn?.isTaken ? { ...turn, replies: [above!, ...turn.replies] } : undefined
 }
 
 /** The last resorts, in their order. Models and outside agents can fail: then the next is tried. */

@@ -223,6 +223,29 @@ it('lets a flow ask on when a model hears a number in the answer, and hands over
   expect(chat.live.get('ann')!.currentoperatortype).toBe(0)
 })
 
+it.each([
+  ['We are.', 'We are.'],
+  [undefined, 'Pardon?'],
+])('asks on below what a model says to a question, or fails to: %j', async (written, told) => {
+  const shop = await startShop()
+  const { desk, store, robotid, said } = shop
+  await connectModel(shop, () => written)
+  const ask = { id: 'ask', type: 'custom-questions', data: { messagecontent: 'Which day?' }, target: null }
+  const nodes = [{ id: 'start', type: 'start', data: {}, target: 'ask' }, ask]
+  const flow = { name: 'Days', flow_info: '{}', flow_data: JSON.stringify(nodes) }
+  const { id: fid } = await desk.as('mia').call('hostRobotFlow', 'post flow/add', flow)
+  const { kbset } = readSetting(store, 'dialog_prepare', robotid)
+  saveSetting(store, 'dialog_prepare', { kbset, kbs: [], fid }, robotid)
+  const process = { ...readSetting(store, 'dialog_process', robotid), nomatch: 1 as const, msgs: ['Pardon?'] }
+  saveSetting(store, 'dialog_process', { ...process, aiset: kbset.aiset }, robotid)
+  addVisitor(desk, 'ann')
+  for (const text of ['hi', 'are you nice people?']) {
+    write(desk, 'ann', text)
+    await desk.office.jobs.settle()
+  }
+  expect(said('ann')).toEqual(['Which day?', told, 'Which day?'])
+})
+
 it('answers pictures and voice messages like typed ones, and says so where it can’t', async () => {
   const shop = await startShop()
   const { desk, store, robotid, said } = shop
