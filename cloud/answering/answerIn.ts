@@ -20,7 +20,7 @@ import { sameText } from './tokens'
 
 /** All that may stand around the name of a button in a wish for it. */
 const aroundWish =
-  /^(?:(?:hi|hello|你好|您好)[\s,，!！。.]*)?(?:please\s|(?:i (?:want|would like)|i['’]d like)\s(?:to\s)?|那?我?就?(?:想要|想|要)?[请請]?)|吧?[\s。.!！~～]*$|\s?,?\bplease[\s.!]*$/gi
+  /^(?:(?:hi|hello|你好|您好)[\s,，!！。.]*)?(?:please\s|(?:i (?:want|would like|need)|i['’]d like|can i)\s(?:to\s)?|那?我?就?(?:想要|想|要)?(?:[给給帮幫替]\p{Script=Han}{1,2}(?=报|預|预|订|訂|办|辦|买|買|租|约|約))?[请請]?)|吧?[\s。.!！~～]*$|\s?,?\bplease[\s.!]*$|\sfor\s(?:me|us|my|our|\d|two|tomorrow|today|next|this|(?:mon|tues|wednes|thurs|fri|satur|sun)day)\b[^?？]*$/giu
 
 /** What is left of a wish that may name a button. */
 export const wishIn = (text: string): string => text.replace(aroundWish, '')

@@ -66,7 +66,7 @@ export const inDigits = (text: string): string =>
     .normalize('NFKC')
     .replaceAll('俩', '2个')
     .replace(chinese, chineseValue)
-    .replace(/\b(?:once|(?:just|only) me)\b|就我(?:自己)?$/gi, '1')
+    .replace(/\b(?:once|(?:just|only) (?:me|the one))\b|就我(?:自己)?$/gi, '1')
     .replace(/\btwice\b/gi, '2')
     .replace(english, (said: string, at: number, whole: string) =>
       /^one$/i.test(said) && !isCounted(whole.slice(0, at), whole.slice(at + said.length))

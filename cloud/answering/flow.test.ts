@@ -84,6 +84,7 @@ it('takes a visitor along its lines, asks again, and keeps what it was told', ()
 
 it.each([
   ['I’d like to order', 'Your name?'],
+  ['order for my brother and me', 'Your name?'],
   ['Prices', 'From 9.'],
   ['Hours', 'What can I do?'],
   ['the first one', 'What can I do?'],
@@ -420,8 +421,8 @@ it.each<[string, FlowNode[], ...(readonly [string, ...string[]])[]]>([
     ['I need a suit for a wedding', 'When shall we come?'],
     ['is thursday ok?', 'For how many days?'],
     ['two weeks', 'How many people?'],
-    ['2 adults and one child', 'wedding, thursday, 14, 3'],
-    ['actually make it 3 days', 'wedding, thursday, 3, 3'],
+    ['28 kids and 3 teachers', 'wedding, thursday, 14, 31'],
+    ['actually make it 3 days', 'wedding, thursday, 3, 31'],
   ],
   [
     'gives what comes after a silence to the question that asked for it',
@@ -483,6 +484,7 @@ it.each([
   ['我要租钢琴', '几天？'],
   ['那就租钢琴吧', '几天？'],
   ['I’d like to rent a piano, please', '几天？'],
+  ['我想给孩子租钢琴', '几天？'],
   ['yes', '好。'],
   ['取消租钢琴', undefined],
   ['租钢琴的押金退我', undefined],

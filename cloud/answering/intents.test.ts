@@ -30,6 +30,8 @@ it('takes the value that somebody wants, not the one that they refuse', async ()
     两辆城市和一辆电动: 'City bike, E-bike',
     'I’m a beginer': 'Beginner',
     begginner: 'Beginner',
+    'let it be the city one': undefined,
+    'i’ll take the city one then': 'City bike',
     'a winner': undefined,
     'a fast bike': undefined,
   }))

@@ -13,7 +13,7 @@ function isSaid(said: string, name: string): boolean {
 
 /** Said around a part of a name by somebody who chooses. */
 const fillers =
-  /那就?|就是?|想?要|[选做学买租订换]|[请的吧啊呀呢啦了嗯]|好(?=[\s,，])|(?:行|可以|好|够)了?$|\b(?:i['’]?m|i['’]d|i['’]ll|i|want|would|like|have|take|go|for|an?|the|then|ones?|just|ok|okay|think|guess|maybe|please|thanks?)\b/g
+  /那就?|就是?|想?要|[选做学买租订换]|[请的吧啊呀呢啦了嗯]|好(?=[\s,，])|(?:行|可以|好|够)了?$|\b(?:i['’]?m|i['’]d|i['’]ll|i|want|would|like|have|take|go|for|an?|the|then|ones?|it|them|just|ok|okay|think|guess|maybe|please|thanks?)\b/g
 
 const amount = /\d+\s*[个位件台辆间张份只把套]?/g
 const between = /[,，、;；&+]|和|跟|以及|或者?|还是|\b(?:and|plus|or)\b/

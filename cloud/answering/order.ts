@@ -144,7 +144,11 @@ function answeredApart(
   const parts = toldAndAsked(asked.text)
   if (!parts.told || !parts.asked) return undefined
   if (!flowOf(store, robotid, parts.told, before.flow, visitor)?.isAnswer) return undefined
-  const above = known(store, robotid, { ...asked, text: parts.asked }, visitor.lng).sure ?? knows().sure
+  const sureness = ({ nearest }: Known) => nearest?.sureness ?? -Infinity
+  const [surest] = [known(store, robotid, { ...asked, text: parts.asked }, visitor.lng), knows()]
+    .filter(({ sure }) => sure)
+    .toSorted((one, other) => sureness(other) - sureness(one))
+  const above = surest?.sure
   const turn = above && respond(store, robotid, { ...asked, text: parts.told }, before, visitor)
   return turn?.isTaken ? { ...turn, replies: [above!, ...turn.replies] } : undefined
 }

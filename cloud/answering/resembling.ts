@@ -20,23 +20,27 @@ const unitOf = (word: string) =>
     .toLowerCase()
     .replace(/^(?:now|then|please|of|and|or|in|on|at|is|are|would|will|instead|too|[吧了的])$/, '')
     .replace('楼', '层')
-    .replace(/^(?:[位名]|people|persons?|guests?|adults?)$/, '人')
+    .replace(/^(?:[位名]|people|persons?|guests?|adults?|passengers?)$/, '人')
     .replace(/s$/, '')
 
 /** What a question wants to know the number of. */
 const askedUnit = (question: string) =>
   unitOf(/(?:多少|[几幾]|how many )\s*(\p{Script=Han}|(?!do |are |of )\p{L}+)/iu.exec(question)?.[1] ?? '')
 
+const days = /(?:多少|[几幾])[天晚]|how many (?:days|nights)/i
+const months = /(?:多少|[几幾])[个個]?月|how many months/i
+
 /** What people count in larger units than a question asks for. */
 const larger: [question: RegExp, counted: RegExp, times: number, chinese: string, english: string][] = [
   [
-    /(?:多少|[几幾])[天晚]|how many (?:days|nights)/i,
-    /(\d+) ?(?:[个個]?(?:星期|[礼禮]拜)|[周週](?![一二三四五六日天末])|weeks?\b)/gi,
+    days,
+    /(\d{1,3}) ?(?:[个個]?(?:星期|[礼禮]拜)|[周週](?![一二三四五六日天末])|weeks?\b)/gi,
     7,
     '天',
     ' days',
   ],
-  [/(?:多少|[几幾])[个個]?月|how many months/i, /(\d+(?:\.5)?) ?(?:年|years?\b)/gi, 12, '个月', ' months'],
+  [days, /(\d{1,3}) ?(?:[个個]月|months?\b)/gi, 30, '天', ' days'],
+  [months, /(\d{1,3}(?:\.5)?) ?(?:年|years?\b)/gi, 12, '个月', ' months'],
 ]
 
 /** A text with what it counts in the unit that a question asks for: "two weeks" as days. */
@@ -45,7 +49,7 @@ export function inUnitAsked(text: string, question: string): string {
     text
       .replace(/\bhalf a (?=year\b)/i, '0.5 ')
       .replace(/半(?=年)/, '0.5')
-      .replace(/\ba (?=(?:week|year)\b)/i, '1 '),
+      .replace(/\ba (?=(?:week|month|year)\b)/i, '1 '),
   )
   for (const [asked, unit, times, chinese, english] of larger) {
     if (!asked.test(question) || counted.search(unit) < 0) continue
@@ -57,8 +61,13 @@ export function inUnitAsked(text: string, question: string): string {
   return text
 }
 
-const families =
-  /(\d+)[个個]?(?:大人?|成人) ?[和,，、]? ?(\d+)[个個]?(?:小孩?|孩子|[儿兒]童)|(\d+) adults?(?:,| and|,? \+)? (\d+) (?:kids?|child(?:ren)?)\b/i
+const families = new RegExp(
+  [
+    String.raw`(\d+)[个個位名]?(?:大人?|成人|老[师師]|男) ?[和,，、]? ?(\d+)[个個位名]?(?:小孩?|孩子|[儿兒]童|[学學]生|女)`,
+    String.raw`(\d+) (?:adults?|kids?|child(?:ren)?|boys?|girls?|students?|men|women)(?:,| and|,? \+)? (\d+) (?:adults?|kids?|child(?:ren)?|boys?|girls?|teachers?|parents?|men|women)\b`,
+  ].join('|'),
+  'i',
+)
 
 /**
  * The number of a text that counts what a question asks for, where it holds several: "100平" of "三室一厅，100平", and three people
