@@ -16,6 +16,10 @@ export interface ListedCustomer extends Customer {
   /** The channel. */
   accessway: number
   appname: string
+  /** The visitor's id on the outside platform. */
+  openid: string
+  /** The number from which they write, where agents may read it. */
+  ownnumber?: string
   pagerefer: string
   searchkey: string
   name: string

@@ -17,6 +17,8 @@ export interface Session {
   appid: string
   /** The visitor's id on the outside platform. */
   openid: string
+  /** The number from which they write, where agents may read it. */
+  ownnumber?: string
   /** The mini program's platform. */
   appkind: number
   /** Of web visitors: 0 the widget, otherwise a chat link. */

@@ -11,6 +11,7 @@ import type { Session } from '@/contract/session'
 import type { Desk, Office } from '../office'
 import { lastFor } from './lastRead'
 import { messagesOf, pageVisits } from './messages'
+import { ownNumber } from './ownNumber'
 import type { SessionTable, VisitorTable } from './schema'
 
 const PAGE = 20
@@ -64,7 +65,7 @@ const viewerOf = ({ agent }: Desk) => ({ id: agent.id, seesAll: agent.may('k5') 
 /** The same as the agent may see it: its last message is one that they may read. */
 export function readSession(desk: Desk, visitorid: string, sessionid: string): Session {
   const session = pastSession(desk, visitorid, sessionid)
-  return { ...session, ...lastFor(desk.store, session, viewerOf(desk)) }
+  return { ...session, ...lastFor(desk.store, session, viewerOf(desk)), ...ownNumber(desk.store, session) }
 }
 
 /** A past conversation with its neighbours; stepping to it gives the messages newest first. */

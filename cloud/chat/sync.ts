@@ -8,6 +8,7 @@ import type { Hub } from '../hub'
 import type { Store } from '../store/store'
 import { lastFor } from './lastRead'
 import type { LiveSession, LiveSessions } from './liveSessions'
+import { ownNumber } from './ownNumber'
 
 interface Watcher extends Viewer {
   id: number
@@ -71,8 +72,10 @@ export class Sync {
   forAgent(session: LiveSession, agentid: number): Session {
     const watcher = this.watchers.get(agentid)
     const istop = watcher?.pins.get(session.visitorid) ?? 0
-    if (session.accessway !== accessway.colleague)
-      return { ...session, ...(watcher && lastFor(this.store, session, watcher)), istop }
+    if (session.accessway !== accessway.colleague) {
+      const last = watcher && lastFor(this.store, session, watcher)
+      return { ...session, ...last, ...ownNumber(this.store, session), istop }
+    }
     return { ...session, istop, currentoperatorid: agentid, unread: this.unreadOf(session, agentid) }
   }
 

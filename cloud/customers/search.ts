@@ -80,7 +80,7 @@ export function findCustomers(
 }
 
 const ROW = `SELECT c.*, coalesce(nullif(v.remark, ''), v.nickname) AS name, v.nickname, v.avatar, v.accessway,
-    v.appname, v.appkind, v.apptype, v.tagids, v.sessionid, s.pagerefer, s.searchkey, s.scene
+    v.appname, v.appkind, v.apptype, v.openid, v.tagids, v.sessionid, s.pagerefer, s.searchkey, s.scene
   FROM customers c JOIN visitors v ON v.visitorid = c.visitorid LEFT JOIN sessions s ON s.sessionid = v.sessionid`
 
 /** The records of customers, in the order of their ids. */

@@ -10,7 +10,7 @@ import { startShop } from '../testing/startShop'
 import { addVisitor, openWindows, outgoing, write } from '../testing/visitors'
 import { maskWords } from './filter'
 
-const rule = (kind: '0' | '1', words: string[], ruletype = 0, channel = accessway.web) => ({
+const rule = (kind: '0' | '1', words: string[], ruletype = 0, channel: number = accessway.web) => ({
   id: '',
   kind,
   ruletype,
@@ -171,4 +171,15 @@ it('masks remarks and free texts of forms, and leaves fields whole that ask for 
   write(desk, visitorid, 'hello')
   const rating = { score: 0 as const, tags: [], remark: 'call 13800138000' }
   expect(visitorRates(office, visitorid, rating, 'rating-1').content).toContain('call ***********')
+})
+
+it('hides the number from which somebody writes on WhatsApp, where numbers are hidden', async () => {
+  const desk = await startDesk()
+  addVisitor(desk, 'omar', { accessway: accessway.whatsapp, openid: '447700900123' })
+  write(desk, 'omar', 'Hi')
+  const { live, sync } = desk.office.chat
+  const shown = () => sync.forAgent(live.get('omar')!, 1).ownnumber
+  expect(shown()).toBe('+447700900123')
+  await forbid(desk, rule('0', ['phone'], 1, accessway.whatsapp))
+  expect(shown()).toBeUndefined()
 })

@@ -6,6 +6,7 @@ import type { FoundCustomer, FoundCustomers } from '@/contract/workOrders'
 import type { customerSearch, newCustomer } from '@/contract/workOrderRequests'
 import { soughtName } from '@/contract/unnamed'
 import { agent } from '../chat/acts/by'
+import { ownNumber } from '../chat/ownNumber'
 import type { VisitorTable } from '../chat/schema'
 import { demandVisitor } from '../chat/visitors'
 import { ownersFor, readerOf } from '../customers/access'
@@ -15,13 +16,14 @@ import type { Desk } from '../office'
 import { readSetting } from '../settings/records'
 import { matching } from '../store/words'
 
-const FACTS = `SELECT v.accessway, v.nickname, v.avatar, v.appname, v.appkind, v.apptype, s.pagerefer, s.searchkey, s.scene
+const FACTS = `SELECT v.accessway, v.nickname, v.avatar, v.appname, v.appkind, v.apptype, v.openid, s.pagerefer, s.searchkey, s.scene
   FROM visitors v LEFT JOIN sessions s ON s.sessionid = v.sessionid WHERE v.visitorid = ?`
 
 /** The record of a customer, with the channel and the way they came by. */
 export function loadCustomer(desk: Desk, visitorid: string): Customer {
   demandVisitor(desk, visitorid)
-  return { ...(desk.store.statement(FACTS).get(visitorid) as object), ...customerRecord(desk, visitorid) }
+  const facts = desk.store.statement(FACTS).get(visitorid) as Pick<VisitorTable, 'accessway' | 'openid'>
+  return { ...facts, ...ownNumber(desk.store, facts), ...customerRecord(desk, visitorid) }
 }
 
 /** Customers open to the agent whose name, phone number or remark holds the words, the newest first. */

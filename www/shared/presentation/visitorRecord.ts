@@ -15,6 +15,8 @@ export interface VisitorRecord {
   appkind?: Id
   /** The name of the channel's account. */
   appname?: string
+  /** The number from which they write. */
+  ownnumber?: string
   /** Of web visitors: 0 the widget, otherwise a chat link. */
   apptype?: Id
   /** Above 0 for visitors from a paid search result. */
