@@ -425,6 +425,16 @@ it.each<[string, FlowNode[], ...(readonly [string, ...string[]])[]]>([
     ['actually make it 3 days', 'wedding, thursday, 3, 31'],
   ],
   [
+    'asks anew for the last answer when that was wrong, unless a question can be denied',
+    hotel,
+    ['hi', 'When do you arrive?'],
+    ['Friday', 'When do you leave?'],
+    ['That’s wrong', 'When do you arrive?'],
+    ['Saturday', 'When do you leave?'],
+    ['Sunday', 'Do you have a pet?'],
+    ['wrong', 'How can we reach you?'],
+  ],
+  [
     'gives what comes after a silence to the question that asked for it',
     hotel,
     ['hi', 'When do you arrive?'],

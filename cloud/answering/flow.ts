@@ -137,7 +137,8 @@ export class Flow {
   /** Another answer to something that was asked before; `isLeft` where the open question has no use for the message. */
   private corrected(isLeft = false): FlowTurn | undefined {
     const { run, text, waiting, known, memory, around } = this
-    const told = { text, waiting, steps: memory.steps, known, around }
+    const { steps, isRepeated } = memory
+    const told = { text, waiting, isRepeated, steps, known, around }
     const wrong = takenBackIn(told)
     if (wrong) return wrong === waiting ? run.repeat(wrong) : run.askAnew(wrong, waiting)
     const question = questionOf(waiting)

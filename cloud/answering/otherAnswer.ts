@@ -22,6 +22,8 @@ export interface Told {
   text: string
   /** The open question. */
   waiting?: FlowNode
+  /** It was repeated below an answer that others gave, which can be what they mean. */
+  isRepeated?: boolean
   /** What was asked, and answered, on this way. */
   steps?: readonly Step[]
   known: ReadonlyMap<string, FlowNode>

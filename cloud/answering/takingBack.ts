@@ -1,3 +1,4 @@
+import { asksYesOrNo } from './asking'
 import { isQuestion, questionOf, type FlowNode } from './flowNodes'
 import { likeness, meaningOf } from './meaning/learnt'
 import { signsIn } from './meaning/signs'
@@ -27,6 +28,12 @@ const unnamed = new RegExp(
   'iu',
 )
 
+/** No answer to "Which floor?", but to "Is that you?" */
+const denial = new RegExp(
+  String.raw`^${excuse}(?:不对|错了|(?:no,? )?(?:that['’]?s )?wrong)[\s。.!！~～]*$`,
+  'iu',
+)
+
 const contact = /电话|手机|号码|联系|微信|邮箱|\b(?:phone|mobile|number|e-?mail)\b/i
 const time = /日期|日子|时间|几点|\b(?:day|date|time)\b/i
 
@@ -46,11 +53,13 @@ function fitOf(node: FlowNode, name: string): number {
 const LONGEST = 40
 
 /** The question whose answer somebody calls wrong without giving another one: "电话打错了", "wrong number". */
-export function takenBackIn({ text, steps = [], known }: Told): FlowNode | undefined {
+export function takenBackIn({ text, waiting, isRepeated, steps = [], known }: Told): FlowNode | undefined {
   const said = simplified(text.trim())
   if (said.length > LONGEST || /[你您]|\byour?\b/i.test(said)) return undefined
   const name = namings.map((wording) => wording.exec(said)?.groups?.about).find(Boolean)
-  if (!name && !unnamed.test(said)) return undefined
+  const isOpen = waiting && isQuestion(waiting) && !isRepeated && !asksYesOrNo(questionOf(waiting))
+  const isDenied = isOpen && denial.test(said)
+  if (!name && !isDenied && !unnamed.test(said)) return undefined
   let best: { node?: FlowNode; fit: number } = { fit: LEAST }
   for (const { id, said: answer } of steps) {
     const node = known.get(id)
