@@ -1,5 +1,7 @@
 import { answers, type Area } from '../area'
 import { forEach } from '../chat/access'
+import { ownNumber } from '../chat/ownNumber'
+import type { VisitorTable } from '../chat/schema'
 import { demandVisitor } from '../chat/visitors'
 import type { Desk } from '../office'
 import { allotLead, allotting, allotWaiting } from './allot'
@@ -11,9 +13,13 @@ import { hostOperations, screenOperations } from './screen'
 import { tagCustomer, untagCustomer } from './tags'
 import { readTags, sharedCustomerTags, tagOperations, takeTagAway } from './tagSettings'
 
+const WRITES_FROM = 'SELECT accessway, openid FROM visitors WHERE visitorid = ?'
+
 function loadRecord(desk: Desk, visitorid: string) {
   demandVisitor(desk, visitorid)
-  return customerRecord(desk, visitorid)
+  const record = customerRecord(desk, visitorid)
+  const visitor = desk.store.statement(WRITES_FROM).get(visitorid) as VisitorTable
+  return { ...record, ...ownNumber(desk.store, visitor) }
 }
 
 const chatOperations = answers('hostChat', {

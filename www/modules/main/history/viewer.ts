@@ -24,6 +24,8 @@ export const viewer = shallowReactive({
   open: false,
   session: null as HistorySession | null,
   reach: undefined as Reach,
+  /** The number from which the visitor writes. */
+  ownnumber: undefined as string | undefined,
   /** The page that the visitor opened last. */
   lastPage: undefined as Track | undefined,
 })
@@ -51,7 +53,8 @@ export function openRow(place: number): void {
 
 export function viewHistoryDetails(session: HistorySession): void {
   const { visitorid, sessionid } = session
-  Object.assign(viewer, { open: true, session, reach: reachOf(session), lastPage: undefined })
+  const unknown = { ownnumber: undefined, lastPage: undefined }
+  Object.assign(viewer, { open: true, session, reach: reachOf(session), ...unknown })
   crmInfo.setInfo(null)
   loadCustomer()
   historyRecords.loadSessionMessage(visitorid, sessionid)
@@ -116,6 +119,7 @@ export function loadCRMInfoCompleted(answer: SessionAnswer<Customer>): void {
   const { visitorid, sessionid, remark, nickname } = viewer.session!
   const customer = answer.code === 0 ? answer.data : null
   if (customer?.name) rename(visitorid, String(customer.name))
+  viewer.ownnumber = customer?.ownnumber as string | undefined
   crmInfo.setInfo(
     customer && {
       ...customer,
