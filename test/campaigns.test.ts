@@ -37,11 +37,14 @@ function signIn(): Promise<AgentLine> {
   return AgentLine.signIn(program.visitor, { accountid: Number(accountid), name, password })
 }
 
+/** As high as the card is wide allows. */
+const PICTURE = `data:image/svg+xml,${encodeURIComponent('<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 4 2"/>')}`
+
 /** Shows everybody a card; gives what turns it on and off. */
 async function addCard(agent: AgentLine, title: string, ...texts: string[]) {
   const { model } = await agent.call('hostInteraction', 'post mktcampaign/add', { kind: 0, name: title })
   const buttons = texts.map((text) => ({ color: '#A5673F', style: 1, acttype: buttonAct.send, text }))
-  const appearance = { displayimg: 0, imgurl: '', title, subtitle: '', buttons, enablemsg: 1 }
+  const appearance = { displayimg: 1, imgurl: PICTURE, title, subtitle: '', buttons, enablemsg: 1 }
   await agent.call('hostInteraction', 'post mktcampaign/update', {
     id: model.id,
     appearance: JSON.stringify(appearance) as never,
@@ -162,6 +165,11 @@ it('says what was pressed on a card once the visitor has told what the company a
   await agent.call('hostMain', 'saveSettingWith', { paramname: 'ccollectform', paramvalue, lng: 'none' })
   await addCard(agent, 'Lamps', 'Which lamps?')
   const page = await program.openElsewhere(`${shop}/lamps`)
+  const pictureWidth = () =>
+    cardOn(page)
+      .getByRole('presentation')
+      .evaluate((one) => one.clientWidth)
+  await expect.poll(pictureWidth).toBe(300)
   await cardOn(page).getByRole('button', { name: 'Which lamps?' }).click()
   const phone = chatOn(page).getByRole('textbox', { name: '电话' })
   await phone.waitFor()
