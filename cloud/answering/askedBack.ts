@@ -19,11 +19,12 @@ const tag = /^\s*(?:可以|行|好|[对對]|能|成)(?:不(?:可以|行|好|[对
 export function toldAndAsked(text: string): { told: string; asked: string } {
   const parts = text
     .split(/(?<=[?？])|[,，。;；!！\n]+|\.(?!\d)/)
-    .filter((part) => /[\p{L}\p{N}]/u.test(part) && !smallTalkIn(part))
-  const isAsking = (part: string, place: number) => mayAsk(part) || tag.test(parts[place + 1] ?? '')
+    .filter((part) => /[\p{L}\p{N}]/u.test(part))
+  const isAsking = parts.map((part, place) => mayAsk(part) || tag.test(parts[place + 1] ?? ''))
+  if (!isAsking.includes(true)) return { told: text, asked: '' }
   const joined = (isAsked: boolean) =>
     parts
-      .filter((part, place) => isAsking(part, place) === isAsked)
+      .filter((part, place) => isAsking[place] === isAsked && !smallTalkIn(part))
       .join('，')
       .trim()
   return { told: joined(false), asked: joined(true) }
@@ -37,14 +38,15 @@ function tellsNothing(text: string, question: string): boolean {
   return asksForKind(question) || (onlyAsks(text) && !proposes(text))
 }
 
+const onlyThanks = (text: string) => /[谢謝]|than[kx]|thx/i.test(text) && smallTalkIn(text) === 'thanks'
+
 /**
  * Whether somebody asks something instead of answering an open question. Who asks what is known well has; where only some answers
  * fit, who asks "Is six inches enough?" has chosen none; and where any text does, a question is none, whether it is known or not.
  */
 export function asksBack(waiting: FlowNode, text: string, around: Surroundings): boolean {
   if (waiting.type !== 'custom-questions') return false
-  if (takesAny(waiting) && asksForKind(questionOf(waiting)) && smallTalkIn(text) === 'thanks') return true
-  if (!mayAsk(text)) return false
+  if (!mayAsk(text)) return takesAny(waiting) && onlyThanks(text) && asksForKind(questionOf(waiting))
   if (around.isAnswered?.()) return true
   if (!takesAny(waiting))
     return (asksWhat(text) || around.hasAnswer?.() === true) && onlyAsks(text) && !proposes(text)

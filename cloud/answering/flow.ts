@@ -20,7 +20,7 @@ import { longerAnswerIn } from './longerAnswer'
 import { isAside, isFullName, nameIn } from './names'
 import { otherAnswerIn } from './otherAnswer'
 import { hasNoAnswer } from './refusing'
-import { asksForKind, isAsked, suits } from './resembling'
+import { isAsked, suits } from './resembling'
 import { smallTalkIn } from './smallTalk'
 import { takenBackIn } from './takingBack'
 import { wayIn, type Way } from './ways'
@@ -141,9 +141,7 @@ export class Flow {
     const told = { text, waiting, isRepeated, steps, known, around }
     const wrong = takenBackIn(told)
     if (wrong) return wrong === waiting ? run.repeat(wrong) : run.askAnew(wrong, waiting)
-    const question = questionOf(waiting)
-    const isMore = isLeft || (asksForKind(question) && !isAsked(text, question))
-    const other = otherAnswerIn(told, isLeft) ?? (isMore ? longerAnswerIn(told) : undefined)
+    const other = otherAnswerIn(told, isLeft) ?? longerAnswerIn(told, isLeft)
     if (!other) return undefined
     const { node, meant } = other
     return node === waiting ? run.take(node, meant) : run.correct(node, meant, waiting)

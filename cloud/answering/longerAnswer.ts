@@ -5,7 +5,7 @@ import { questionOf, takesAny, type FlowNode } from './flowNodes'
 import { likeness, meaningOf } from './meaning/learnt'
 import { signsIn } from './meaning/signs'
 import type { Told } from './otherAnswer'
-import { asksForKind } from './resembling'
+import { asksForKind, isAsked } from './resembling'
 import { simplified } from './simplified'
 
 const meaning = (text: string) => meaningOf(signsIn(text))
@@ -23,10 +23,13 @@ const more = [
 /** Who writes more than that tells something else as well. */
 const LONGEST = 40
 
+/** Most messages have none of these, and need no closer look. */
+const sign = /[还還再也加]|also|add|too|as well/i
+
 /** What somebody wants beside what they have told: "还要补物理", "also add a helmet please". */
 export function additionIn(text: string): string | undefined {
+  if (text.length > LONGEST || !sign.test(text)) return undefined
   const said = simplified(text.trim())
-  if (said.length > LONGEST) return undefined
   const found = more.map((wording) => wording.exec(said)?.indices?.groups?.added).find(Boolean)
   const added = found && text.trim().slice(...found)
   return added && !mayAsk(added) ? added : undefined
@@ -46,11 +49,15 @@ function fitOf(node: FlowNode, said: string, text: string, added: string, { arou
   return likeness(meaning(text), meaning(question)) + likeness(meaning(added), meaning(said))
 }
 
-/** The answer to which something is added once all is asked, and both together. */
-export function longerAnswerIn(told: Told): { node: FlowNode; meant: string } | undefined {
-  const { text, steps = [], known } = told
+/**
+ * The answer to which something is added, and both together. While a question is open it must have no use for the message: `isLeft`,
+ * or it asks for a day, say, and gets none.
+ */
+export function longerAnswerIn(told: Told, isLeft: boolean): { node: FlowNode; meant: string } | undefined {
+  const { text, steps = [], known, waiting } = told
   const added = additionIn(text)
-  if (!added) return undefined
+  const question = questionOf(waiting)
+  if (!added || !(isLeft || (asksForKind(question) && !isAsked(text, question)))) return undefined
   const [best, next] = steps
     .flatMap(({ id, said }) => {
       const node = known.get(id)

@@ -85,7 +85,7 @@ export function respond(store: Store, robotid: number, asked: Asked, before: Mem
   }
 
   // Who answers the open question and asks something that is known gets an answer above the next question.
-  const both = before.flow?.at && !isKnown() && answeredApart(store, robotid, asked, before, visitor, knows)
+  const both = before.flow?.at && answeredApart(store, robotid, asked, before, visitor, knows)
   if (both) return both
 
   // The flow, where the message answers its question or leads elsewhere in it, but for a question chosen from a list.
@@ -142,7 +142,7 @@ function answeredApart(
   knows: () => Known,
 ): Turn | undefined {
   const parts = toldAndAsked(asked.text)
-  if (!parts.told || !parts.asked) return undefined
+  if (!parts.told || !parts.asked || knows().isAsked) return undefined
   if (!flowOf(store, robotid, parts.told, before.flow, visitor)?.isAnswer) return undefined
   const sureness = ({ nearest }: Known) => nearest?.sureness ?? -Infinity
   const [surest] = [known(store, robotid, { ...asked, text: parts.asked }, visitor.lng), knows()]

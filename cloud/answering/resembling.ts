@@ -97,7 +97,8 @@ function kindsOf(text: string, question = ''): string[] {
 }
 
 /** Whether a text tells nothing but the number of something: "8位", "12 people". */
-export const isCount = (text: string): boolean => /^count ./.test(kindsOf(text)[0] ?? '')
+export const isCount = (text: string): boolean =>
+  /\d/.test(inDigits(text)) && /^count ./.test(kindsOf(text)[0] ?? '')
 
 const asked: [kind: string, question: RegExp][] = [
   [

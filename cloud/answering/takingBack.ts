@@ -52,8 +52,12 @@ function fitOf(node: FlowNode, name: string): number {
 /** Who writes more than that tells something else as well. */
 const LONGEST = 40
 
+/** Most messages have none of these, and need no closer look. */
+const sign = /[错錯改换換]|不[对對]|有[误誤]|wrong|incorrect|not right|typo|mistake|error|change/i
+
 /** The question whose answer somebody calls wrong without giving another one: "电话打错了", "wrong number". */
 export function takenBackIn({ text, waiting, isRepeated, steps = [], known }: Told): FlowNode | undefined {
+  if (!steps.length || !sign.test(text)) return undefined
   const said = simplified(text.trim())
   if (said.length > LONGEST || /[你您]|\byour?\b/i.test(said)) return undefined
   const name = namings.map((wording) => wording.exec(said)?.groups?.about).find(Boolean)
