@@ -43,7 +43,7 @@ it('brings an announcement to the agents who are meant, and to nobody else', asy
   await press(admin, '新建通知公告')
   const dialog = admin.getByRole('dialog', { name: '新建通知公告' })
   await dialog.locator('[name=title]').fill('换班')
-  await dialog.locator('[name=content]').fill('周五改上早班')
+  await dialog.locator('[name=content]').fill('新班表：https://shop.example/shifts')
   await dialog.getByText('指定客服').click()
   await dialog.getByRole('button', { name: '添加客服' }).click()
   const picker = admin.getByRole('dialog', { name: '添加客服' })
@@ -62,6 +62,9 @@ it('brings an announcement to the agents who are meant, and to nobody else', asy
     await page.getByText('物流延迟说明').waitFor()
     expect(await page.getByText('换班').count()).toBe(found)
   }
+  await meant.bringToFront()
+  await meant.getByText('换班').click()
+  await meant.getByRole('link', { name: 'https://shop.example/shifts', exact: true }).waitFor()
 })
 
 it('posts what visitors write to the company’s own server, also when that was away until after a restart', async () => {

@@ -5,7 +5,7 @@ const addresses = new RegExp(`(${address})`, 'gi')
 
 /**
  * Turns what a visitor typed into markup: tags show as text, addresses become links. Every raw text from outside
- * goes through it; `formatTxtMsg` is for texts of agents and robots, which may hold markup of their own.
+ * goes through it, and so do notices; `formatTxtMsg` is for texts of agents and robots, which may hold markup of their own.
  */
 export function textToMarkup(text: string | null | undefined): string {
   // The addresses were captured, so they stand at the odd places.
