@@ -26,6 +26,12 @@ beforeAll(async () => {
   service = new URL(program.visitor).origin
   await once(site.listen(0, '127.0.0.1'), 'listening')
   shop = `http://127.0.0.1:${(site.address() as AddressInfo).port}`
+  const agent = await signIn()
+  const { list } = (await agent.call('hostWebApp', 'post', { api: 'list', data: { apptype: 0 } })) as {
+    list: { appid: string }[]
+  }
+  appid = list[0]!.appid
+  agent.close()
 })
 afterAll(() => {
   site.close()
@@ -68,8 +74,7 @@ it('shows a campaign to whom it is for, and counts what comes of it', async () =
   // The widget's code names it.
   await press('接入')
   await admin.getByRole('row').nth(1).getByRole('button', { name: '查看代码' }).click()
-  const code = await admin.getByLabel('查看代码', { exact: true }).getByText('_QVTLINK("appid"').textContent()
-  appid = /"appid", "(\w+)"/.exec(code!)![1]!
+  await admin.getByLabel('查看代码', { exact: true }).getByText(`_QVTLINK("appid", "${appid}")`).waitFor()
   await admin.keyboard.press('Escape')
 
   await press('互动营销')
