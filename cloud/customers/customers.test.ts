@@ -6,6 +6,7 @@ import { readSetting, saveSetting } from '../settings/records'
 import { startDesk, type TestAgent } from '../testing/startDesk'
 import { addVisitor, openWindows, write } from '../testing/visitors'
 import { setOwner } from './records'
+import { tagVisitor } from './tags'
 
 const whose = { visitorid: 'omar', sessionid: '' }
 
@@ -15,6 +16,12 @@ async function startTalk(rights?: Record<string, { rights: string[] }>) {
   addVisitor(desk, 'omar')
   write(desk, 'omar', 'hello')
   return desk
+}
+
+function addTag({ office: { store } }: Awaited<ReturnType<typeof startTalk>>): number {
+  const { query } = store
+  const pid = store.run(query.insertInto('customer_tag_groups').values({ name: 'g', seq: 1 })).id
+  return store.run(query.insertInto('customer_tags').values({ name: 't', op: '#fff', pid, seq: 1 })).id
 }
 
 type Fields = SettingValue<'customerfields'>
@@ -164,14 +171,23 @@ describe('a customer record', () => {
     expect(await owner()).toBe(0)
   })
 
+  it('stays with whoever serves where it’s made by a tag of an automation, and is anybody’s to claim after the talk', async () => {
+    const desk = await startTalk()
+    const tagid = addTag(desk)
+    const mia = desk.as('mia')
+    addVisitor(desk, 'anna')
+    write(desk, 'anna', 'hello')
+    await mia.call('hostChat', 'closeChat', 'anna')
+    for (const visitorid of ['omar', 'anna']) tagVisitor(desk.office, visitorid, SERVICE, tagid)
+    expect(await mia.call('hostChat', 'getCRMInfo', 'omar')).toMatchObject({ owneroid: mia.id })
+    expect(await mia.call('hostChat', 'getCRMInfo', 'anna')).toMatchObject({ owneroid: 0 })
+  })
+
   it('takes known tags only, and counts each use', async () => {
     const desk = await startTalk()
     const { store } = desk.office
     const { query } = store
-    const pid = store.run(query.insertInto('customer_tag_groups').values({ name: 'g', seq: 1 })).id
-    const tagid = store.run(
-      query.insertInto('customer_tags').values({ name: 't', op: '#fff', pid, seq: 1 }),
-    ).id
+    const tagid = addTag(desk)
     const mia = desk.as('mia')
     for (const operation of ['tagCustomer', 'tagCustomer', 'unTagcustomer', 'tagCustomer'] as const) {
       await mia.call('hostChat', operation, { ...whose, tagid })

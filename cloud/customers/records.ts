@@ -65,14 +65,15 @@ export function changeCustomer(
 
 /**
  * Makes a visitor a customer. If an agent did it, they belong to whoever serves them or did so last, who may be a colleague, else to
- * that agent; an existing record stays as it is.
+ * that agent. Where it happened by itself they are `serving`'s; leads name nobody, as the company's rules share them out. An existing
+ * record stays as it is.
  */
-export function keepAsCustomer(office: Office, visitorid: string, by: By): CustomerTable {
+export function keepAsCustomer(office: Office, visitorid: string, by: By, serving = 0): CustomerTable {
   const { store, clock, events } = office
   const known = findCustomer(office, visitorid)
   if (known) return known
   const createtime = clock.now().getTime()
-  const agentid = agentOf(by) && (lastAgentOf(store, visitorid) ?? agentOf(by))
+  const agentid = agentOf(by) ? (lastAgentOf(store, visitorid) ?? agentOf(by)) : serving
   const owneroid = agentid && canOwn(store, agentid) ? agentid : 0
   store
     .statement('INSERT INTO customers (id, visitorid, owneroid, createtime) VALUES (?, ?, ?, ?)')

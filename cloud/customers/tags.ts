@@ -1,4 +1,5 @@
 import type { CustomerTag } from '@/contract/customer'
+import { visitorStatus } from '@/contract/enums'
 import { ServiceError } from '@/contract/serviceError'
 import { agent, agentOf, type By } from '../chat/acts/by'
 import { changeVisitor, demandVisitor } from '../chat/visitors'
@@ -27,11 +28,18 @@ export function tagVisitor(office: Office, visitorid: string, by: By, tagid: num
     throw new ServiceError('param_error')
   }
   store.write(() => {
-    keepAsCustomer(office, visitorid, by)
+    keepAsCustomer(office, visitorid, by, servingAgent(office, visitorid))
     const others = ids.filter((id) => id !== String(tagid))
     changeVisitor(office, visitorid, { tagids: (isOn ? [...ids, tagid] : others).join(',') })
     if (isOn) recordFact(office, 'customer_tag_uses', agentOf(by), { visitorid, tagid })
     events.tell('customerTagged', { visitorid, by, tagid, isOn })
     announceCustomer(office, visitorid)
   })
+}
+
+/** The agent with whom the visitor is talking; 0 for nobody. */
+function servingAgent({ chat }: Office, visitorid: string): number {
+  const session = chat.live.get(visitorid)
+  const isServed = session?.status === visitorStatus.chat && session.currentoperatortype === 0
+  return isServed ? session.currentoperatorid : 0
 }
