@@ -9,6 +9,8 @@ interface Known {
   revision: string
   faqs: TextIndex<FaqEntry>
   passages: TextIndex<Passage>
+  /** Of all tables. */
+  rows: readonly Passage[]
   entries: ReadonlyMap<number, FaqEntry>
 }
 
@@ -72,6 +74,7 @@ function read(store: Store, ids: readonly number[], revision: string, before?: K
     revision,
     faqs: before?.faqs ?? faqIndex(),
     passages: before?.passages ?? passageIndex(),
+    rows: passages.filter(({ btype }) => btype === 2),
     entries: new Map(faqs.map((faq) => [faq.id, faq])),
   }
   now.faqs.fill(faqs)

@@ -12,6 +12,7 @@ import { answersOf, anyAnswer, entriesFor, knowledgeOf, passageMeant } from './k
 import { asksWhoAnswers, introduction } from './itself'
 import { meantBy, type Found } from './likeness'
 import { namedFirst, namesAnother, namesIt } from './namedThings'
+import { asksPriceOrder, byPrice } from './priceOrder'
 import { answerSource, formatted, questions, text, type Reply } from './replies'
 import { smallTalkIn } from './smallTalk'
 import { sameText } from './tokens'
@@ -91,7 +92,7 @@ export function known(store: Store, robotid: number, asked: Asked, lng?: string)
     source,
     showailabel: showlabel,
   })
-  const { faqs, passages, entries } = knowledgeOf(
+  const { faqs, passages, rows, entries } = knowledgeOf(
     store,
     kbs.map(({ id }) => Number(id)),
   )
@@ -115,8 +116,13 @@ export function known(store: Store, robotid: number, asked: Asked, lng?: string)
         passages.search(asked.text, set.recall).filter(({ score }) => score >= set.score),
         asked.text,
       )
-  const passage = passageMeant(fitting, asked.text)
-  const isNamedThere = !isAsked && best && passage && namesIt(asked.text, passage, best.entry)
+  const ranked = byPrice(asked.text, rows)
+  const passage = ranked[0] ?? passageMeant(fitting, asked.text)
+  const isNamedThere =
+    !isAsked &&
+    best &&
+    passage &&
+    (ranked.length ? !asksPriceOrder(best.entry.question) : namesIt(asked.text, passage, best.entry))
   if (best && best.score >= set.faqscore && !isNamedThere) {
     const near = found.filter(({ score }) => score >= set.faqclarifyscore)
     const prices = asksAnyPrice(asked.text) ? near.filter(({ entry }) => price.test(entry.question)) : []
@@ -153,8 +159,11 @@ export function known(store: Store, robotid: number, asked: Asked, lng?: string)
 
   if (passage) {
     const faqsource = { source: answerSource.document, id: passage.id }
-    const found = fitting.map(({ entry }) => `${entry.title}\n${entry.text}`)
-    const told = passage.btype === 2 ? rowsMeant(fitting).map(({ entry }) => entry) : [passage]
+    const found = [...new Set([...ranked, ...fitting.map(({ entry }) => entry)])].map(
+      ({ title, text }) => `${title}\n${text}`,
+    )
+    const meant = ranked.length ? ranked : rowsMeant(fitting).map(({ entry }) => entry)
+    const told = passage.btype === 2 ? meant : [passage]
     const shown = told.map(({ text }) => text).join('\n\n')
     return {
       sure: {

@@ -1,0 +1,58 @@
+import type { Passage } from '../knowledge/entries'
+import { weightOf } from './meaning/learnt'
+import { END, tokensOf } from './tokens'
+
+const lowest =
+  /最(?:便宜|实惠|實惠|划算)|[价價][格钱錢]?最低|最低[价價]|\b(?:cheapest|least expensive|lowest[- ]price[ds]?)\b|rẻ nhất/i
+const highest = /最[贵貴]|[价價][格钱錢]?最高|最高[价價]|\b(?:most expensive|dearest|priciest)\b|đắt nhất/i
+
+/** Whether somebody asks for what costs least or most. */
+export const asksPriceOrder = (asked: string): boolean => lowest.test(asked) || highest.test(asked)
+
+const priceTitle = /[价價]|price|cost|giá/i
+
+/** A word that weighs less, such as "哪个" or "the", names no goods. */
+const LEAST_NAMED = 0.4
+
+/** "The cheapest product" is any of them. Stems, as `tokensOf` gives them. */
+const anything =
+  /^(?:[推荐介绍产品商货东西店家卖买款种类呀呢哦]|product|item|model|option|thing|good|recommend|sel|buy|offer|stor|shop)$/
+
+const linesOf = ({ text }: Passage) =>
+  text.split('\n').map((line) => {
+    const at = line.indexOf(': ')
+    return [line.slice(0, at), line.slice(at + 2)] as const
+  })
+
+const wordsOf = (text: string) => new Set(tokensOf(text).filter((word) => word !== END))
+
+function priceOf(row: Passage): number | undefined {
+  const [, told = ''] = linesOf(row).find(([title]) => priceTitle.test(title)) ?? []
+  const [, amount, tenThousands] = /(\d[\d,]*(?:\.\d+)?)\s*([万萬])?/.exec(told) ?? []
+  return amount ? Number(amount.replaceAll(',', '')) * (tenThousands ? 10_000 : 1) : undefined
+}
+
+/**
+ * The rows of tables with the lowest or highest price, where somebody asks for these: no single row says it of itself.
+ * Of "the cheapest sofa" those that name a sofa. Nothing where another thing is asked for, or no row is named so.
+ */
+export function byPrice(asked: string, ofTables: readonly Passage[]): Passage[] {
+  if (!asksPriceOrder(asked)) return []
+  const order = lowest.test(asked) ? 1 : -1
+  const rows = ofTables.flatMap((row) => {
+    const amount = priceOf(row)
+    if (amount === undefined) return []
+    const cells = linesOf(row)
+    const titles = wordsOf(cells.map(([title]) => title).join('\n'))
+    const words = wordsOf(cells.map(([, told]) => told).join('\n'))
+    return [{ row, amount: amount * order, name: wordsOf(cells[0]![1]), titles, words }]
+  })
+  const isUnnamed = (word: string) => anything.test(word) || rows.some(({ titles }) => titles.has(word))
+  // A usual word names something where goods are called so.
+  const named = [...wordsOf(asked.replace(lowest, ' ').replace(highest, ' '))].filter(
+    (word) => !isUnnamed(word) && (weightOf(word) >= LEAST_NAMED || rows.some(({ name }) => name.has(word))),
+  )
+  const meant = rows.filter(({ words }) => named.every((word) => words.has(word)))
+  const first = Math.min(...meant.map(({ amount }) => amount))
+  return meant.flatMap(({ row, amount }) => (amount === first ? row : []))
+}
