@@ -1,7 +1,10 @@
 import { contentType, msgType, visitorStatus } from '@/contract/enums'
 import { LONGEST_TEXT } from '@/contract/visitorLink'
+import { agent, robot } from '../chat/acts/by'
+import { transfer } from '../chat/acts/transfer'
 import type { ChatEvents } from '../chat/events'
 import { forVisitor } from '../chat/forVisitor'
+import { helperIn } from '../chat/lastWord'
 import { isExpired } from '../chat/reach'
 import type { MessageRow } from '../chat/schema'
 import { toMessage } from '../chat/toMessage'
@@ -142,6 +145,10 @@ function reply(
   // Who writes several messages in a row answers no question that came in between.
   const isTalking = visitor.isTalking || since.some(({ msgtype }) => msgtype === msgType.robotmsg)
   const turn = answer(office.store, talk.robotid, asked, memory, { ...visitor, isTalking })
+  // What says nothing to it was meant for the agent who has helped it out.
+  const isOpen = turn.open !== undefined || turn.memory.misses > before.misses
+  const helper = isOpen ? helperIn(office, session) : undefined
+  if (helper) return transfer(office, session, robot(talk.robotid), agent(helper))
   carryOut(office, session, talk.robotid, { ...turn, questionid: id })
 }
 

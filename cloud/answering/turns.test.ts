@@ -242,6 +242,17 @@ it('leaves to an agent the answer to their own question', async () => {
   expect(await shop.writes('12345')).toEqual([])
 })
 
+it('answers on beside an agent who helps out, and brings them what says nothing to it', async () => {
+  const shop = await startLoudShop(accessway.web)
+  await shop.writes('Hello')
+  const mia = shop.desk.as('mia')
+  await mia.call('hostChat', 'sendText', outgoing('ann', 'To which town shall it go?') as never)
+  expect(await shop.writes('How do I return an item?')).toEqual(['Within two weeks.'])
+  expect(await shop.writes('Riga')).toEqual([])
+  expect(shop.session()).toMatchObject({ currentoperatorid: mia.id, currentoperatortype: 0 })
+  expect(shop.session().waitsince).toBeGreaterThan(0)
+})
+
 it('takes nothing that goes out by itself for a word of the visitor’s', async () => {
   const shop = await startLoudShop(accessway.web)
   await shop.flow()

@@ -54,6 +54,18 @@ const { online, busy, hide } = operatorStatus
 const SPOKEN = `SELECT m.* FROM messages m JOIN agents a ON a.id = ? AND a.status IN (${online}, ${busy}, ${hide})
   WHERE m.sessionid = ? AND m.msgtype = ${operatormsg} AND m.createtime > ? ORDER BY m.id DESC`
 
+/** Notes among agents lie between. What came before a hand-over, as from the agent to the AI employee, is settled. */
+const HELPED = `SELECT m.* FROM messages m JOIN agents a ON a.id = m.sender AND a.status IN (${online}, ${busy}, ${hide})
+  WHERE m.sessionid = @sessionid AND m.msgtype = ${operatormsg} AND m.createtime > @since AND m.id > coalesce(
+    (SELECT max(id) FROM messages WHERE sessionid = @sessionid AND msgtype = ${operatortransferchat}), 0)
+  ORDER BY m.id DESC LIMIT 20`
+
+/** The agent who helps out an AI employee at this moment: they are at their desk, and their last word is no hour old. */
+export function helperIn({ store, clock }: Office, { sessionid }: LiveSession): number | undefined {
+  const said = store.statement(HELPED).all({ sessionid, since: clock.now().getTime() - HOUR }) as MessageRow[]
+  return said.find((row) => forVisitor(toMessage(row)))?.sender
+}
+
 /** Whether an agent is talking with the visitor at this moment: they are at their desk, and the last answer is no hour old. */
 export function isTalking({ store, clock }: Office, session: LiveSession): boolean {
   const { sessionid, status, currentoperatorid, currentoperatortype } = session

@@ -184,13 +184,13 @@ it.each<[string, (talk: Talk) => Promise<unknown>, type: 0 | 1]>([
     0,
   ],
   [
-    'an AI employee whom an agent has helped out',
+    'an agent who helps out an AI employee without an answer',
     async (talk) => {
       talk.store.statement('UPDATE leave_messages SET status = 2').run()
       await talk.writes('Hello')
       await talk.desk.agents[0]!.call('hostChat', 'sendText', outgoing('ann', 'Five days.') as never)
     },
-    1,
+    0,
   ],
   [
     'an agent who has given them to an AI employee',
