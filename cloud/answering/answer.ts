@@ -48,7 +48,9 @@ export interface Turn {
 }
 
 /** What can be asked of whoever writes. */
-export type Visitor = Pick<Surroundings, 'now' | 'visitor' | 'fields' | 'isTalking'> & { lng?: string }
+export type Visitor = Pick<Surroundings, 'now' | 'visitor' | 'fields' | 'filledIn' | 'isTalking'> & {
+  lng?: string
+}
 
 const MOST_ENTRIES = 5
 

@@ -16,6 +16,7 @@ import { job, type JobKind } from '../jobs/job'
 import type { Office } from '../office'
 import { recordAnswers, recordHandover } from '../robotAnalysis/record'
 import { maskWords } from '../sensitiveWords/filter'
+import { filledIn } from '../visitorForms/asking'
 import { waitForReply } from './again'
 import { breakSilence, type Next, type Turn, type Visitor } from './answer'
 import { countFlood } from './flood'
@@ -238,6 +239,7 @@ export const visitorOf = (office: Office, session: LiveSession): Visitor => ({
   lng: session.lng,
   visitor: circumstancesOf(session),
   fields: customerRecord(office, session.visitorid) as unknown as Record<string, string>,
+  filledIn: (field) => filledIn(office.store, session)[field],
   isTalking: isTalking(
     office.jobs.open(speaking, session.sessionid).map(({ turn }) => turn),
     remember(office.store, session.sessionid),

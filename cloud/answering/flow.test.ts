@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest'
+import type { Told } from '../customers/contacts'
 import { followFlow } from '../testing/followFlow'
 import { goOnAfterSilence } from './flow'
 import type { FlowNode } from './flowNodes'
@@ -542,4 +543,34 @@ it.each([
   ['[', '[', undefined],
 ])('finds with the pattern %s in %j what a page would', (pattern, text, found) => {
   expect(matchPattern(pattern, text)).toBe(found)
+})
+
+it('asks nothing that was told when the way began or filled in before, unless it comes back to that', () => {
+  const returning: FlowNode[] = [
+    start('hello'),
+    says('hello', 'Hello'),
+    { id: 'wants', type: 'secondary-intent', data: { list: [{ id: 7, target: 'order' }] }, target: null },
+    asks('order', 'Which order?', 'use'),
+    asks('use', 'For which occasion?', 'phone', undefined, { checktype: 1, entityid: 1 }),
+    asks('phone', 'Your number?', 'noted', 'askphone'),
+    {
+      id: 'noted',
+      type: 'message',
+      data: {
+        messages: [text('#{qvt-variable,order}, #{qvt-variable,use}, #{qvt-field,phone}')],
+        feedbacktype: 1,
+        feedbacks: [{ name: 'Another number', target: 'phone' }],
+      },
+      target: null,
+    },
+  ]
+  const filled = { phone: '13800138000' }
+  const visitor = { ...around, fields: filled, filledIn: (field: string) => (filled as Told)[field] }
+  let memory = newFlowMemory()
+  const heard = ['I return my wedding suit', 'QC7', 'Another number'].map((said) => {
+    const turn = followFlow(returning, memory, said, visitor)!
+    memory = turn.memory
+    return (turn.replies[0]!.content as { content: string }).content
+  })
+  expect(heard).toEqual(['Which order?', 'QC7, wedding, 13800138000', 'Your number?'])
 })

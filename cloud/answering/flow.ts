@@ -336,6 +336,7 @@ export class Flow {
       hasBegun: true,
       begun: [target],
       steps: undefined,
+      told: text,
     })
     this.keepNumber()
     if (value?.field) run.store(value.isVariable, value.field, value.text)

@@ -96,6 +96,8 @@ export class Run extends Walk {
     if (memory.left === node.id) memory.left = undefined
     const target = chosen.target ?? node.target
     if (target) memory.begun = [...(memory.begun ?? []), target]
+    // The words of a button aren't the customer's own.
+    memory.told = hasButtons(node) ? undefined : text
     return this.goOn(node, text, target, text)
   }
 

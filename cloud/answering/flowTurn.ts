@@ -8,6 +8,8 @@ export interface Surroundings {
   visitor: Circumstances
   /** What is known of the customer, by field. */
   fields: Readonly<Record<string, string>>
+  /** What of it they have filled in before this conversation. */
+  filledIn?(field: string): string | undefined
   /** The intents that it names, or to which it comes at least so near, unless something else is surer than that. */
   intentsIn(text: string, least?: number, isSurer?: (sureness: number) => boolean): readonly number[]
   /** What of a text an entity stands for. */
@@ -63,6 +65,8 @@ export interface FlowMemory {
   steps?: Step[]
   /** They have told their number before they were asked for it, which they then aren't, but once. */
   hasPhone?: boolean
+  /** What they said who began this way: it may answer a later question. */
+  told?: string
   /** Where the way began that led here, by an intent or buttons. */
   begun?: string[]
   variables: Record<string, string>

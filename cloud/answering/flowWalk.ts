@@ -58,7 +58,7 @@ export class Walk {
    * it may answer what is asked there.
    */
   from(id: string | null | undefined, told = ''): FlowTurn {
-    this.told = told
+    this.told = told || (this.turn.memory.told ?? '')
     let node = this.nodes.get(id ?? '')
     while (node && !this.passed.has(node.id)) {
       this.passed.add(node.id)
@@ -76,6 +76,7 @@ export class Walk {
     const { turn } = this
     turn.memory.isRepeated = undefined
     turn.memory.wished = undefined
+    const isBack = turn.memory.steps?.some(({ id }) => id === node.id)
     this.heard(node)
     switch (type) {
       case 'message':
@@ -88,7 +89,7 @@ export class Walk {
           turn.memory.hasPhone = undefined
           return answeredTarget(node)
         }
-        if (this.isToldBefore(node)) return answeredTarget(node)
+        if ((!isBack && this.isFilledIn(node)) || this.isToldBefore(node)) return answeredTarget(node)
         this.say((data as RunningQuestion).messagecontent)
         turn.memory.again = 0
         this.wait(node, data as RunningQuestion)
@@ -220,6 +221,16 @@ export class Walk {
     return news.length > 0
   }
 
+  /** Nobody tells again what the form before the conversation has asked for, unless the flow comes back to it. */
+  private isFilledIn({ id, type, data }: FlowNode): boolean {
+    const { storagefield, storagetype } = data as RunningQuestion
+    const own = storagetype === targetKinds.variable ? undefined : storagefield
+    const field = type === 'askname' ? 'name' : type === 'askphone' ? 'phone' : own
+    const value = field && this.around.filledIn?.(field)
+    if (value) this.heard({ id }, value)
+    return !!value
+  }
+
   /** Whoever said "下个月结婚，想做套西装" needn't be asked for the occasion. Only a choice is told so surely. */
   private isToldBefore(node: FlowNode): boolean {
     const data = node.data as RunningQuestion
@@ -228,6 +239,7 @@ export class Walk {
     if (value === undefined) return false
     this.keep(node, value, this.told)
     this.heard(node, this.told)
+    this.turn.memory.told = undefined
     return true
   }
 
@@ -249,7 +261,7 @@ export class Walk {
   }
 
   /** Remembers what a node did, or what was said to it. */
-  protected heard({ id }: FlowNode, said?: string): void {
+  protected heard({ id }: Pick<FlowNode, 'id'>, said?: string): void {
     const { memory } = this.turn
     memory.steps = [...(memory.steps ?? []).filter((step) => step.id !== id), { id, said }]
   }

@@ -2,12 +2,13 @@ import { accessway, contentType, msgType, visitorStatus } from '@/contract/enums
 import { languageCoded, textFor } from '@/contract/visitorLanguages'
 import type { FirstForm, FirstQuestion } from '@/contract/visitorLink'
 import type { LiveSession } from '../chat/liveSessions'
+import { toldBy, type Told } from '../customers/contacts'
 import type { Office } from '../office'
 import { readSetting } from '../settings/records'
 import type { Store } from '../store/store'
 import { askedNow } from './told'
 
-const FILLED_IN = `SELECT 1 FROM messages WHERE sessionid = ? AND msgtype = ${msgType.collectmsg}
+const FILLED_IN = `SELECT content FROM messages WHERE sessionid = ? AND msgtype = ${msgType.collectmsg}
   AND contenttype = ${contentType.form}`
 
 /** Whoever has talked with the company before, or has told of themselves. */
@@ -18,6 +19,12 @@ const KNOWN = `SELECT 1 FROM sessions WHERE visitorid = @visitorid AND accepttim
 /** Whether the visitor has told of themselves before this conversation, which is no word of it yet. */
 export const hasFilledIn = (store: Store, { sessionid }: Pick<LiveSession, 'sessionid'>): boolean =>
   Boolean(store.statement(FILLED_IN).get(sessionid))
+
+/** What they told of themselves there, by the fields of customers. */
+export function filledIn(store: Store, { sessionid }: Pick<LiveSession, 'sessionid'>): Told {
+  const content = store.statement(FILLED_IN).pluck().get(sessionid) as string | undefined
+  return content ? toldBy(store, contentType.form, content) : {}
+}
 
 /** What the visitor still has to tell before the conversation, in the language of the device. */
 export function askedForm({ store }: Office, session: LiveSession, lng = ''): FirstForm | undefined {
