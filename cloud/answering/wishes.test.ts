@@ -111,6 +111,11 @@ it('knows small talk from questions that begin with it', () => {
       '新年快乐',
       '老师好',
       'Sorry to bother you',
+      'Chào shop',
+      'Dạ chào chị ạ',
+      'chao shop',
+      'Shop ơi!',
+      'ขอสอบถามหน่อยค่ะ',
     ],
     thanks: [
       '谢谢！！！',
@@ -122,6 +127,7 @@ it('knows small talk from questions that begin with it', () => {
       '谢谢老板',
       'thank u',
       'thanks a lot mate',
+      'Cảm ơn shop nhiều nhé',
     ],
     goodbye: ['再见', '谢谢，拜拜', 'bye', '88', '周六见', 'Thanks, see you on Friday!'],
     agreed: [
@@ -135,8 +141,9 @@ it('knows small talk from questions that begin with it', () => {
       '好的，我明白了',
       '没其他问题了',
       "that's all",
+      'không, cảm ơn shop',
     ],
-    answer: ['那好吧', '那行', '对', '是的', '稍等', '太棒了', 'yes', 'Cool!', '是的，谢谢'],
+    answer: ['那好吧', '那行', '对', '是的', '稍等', '太棒了', 'yes', 'Cool!', '是的，谢谢', 'Dạ', 'vâng ạ'],
     contact: [
       '13800138000',
       '+371 2000 0000',
