@@ -64,10 +64,14 @@ export interface Attachment {
 export const REFUSED_BY_RULE = '1016'
 /** The form of a new work order was begun with a template that is gone. */
 export const TEMPLATE_GONE = 'template gone'
+/** Something has become required since the form of a new work order was opened. */
+export const FORM_OUTDATED = 'form outdated'
 
 /** "1016": a second order for the same customer, or a second escalation, within the period in which that is refused. */
 export interface WorkOrderRefusal {
   description: string
+  /** Those of the template as they are now, where the form was outdated. */
+  fields?: string
 }
 
 /** How a field is compared; dates arrive as 00:00 UTC of the chosen day. */

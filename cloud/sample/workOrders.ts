@@ -74,7 +74,8 @@ function forms(t: Words) {
     label,
     type,
     kind: 1 as const,
-    required: 1 as const,
+    // Not every return needs one.
+    required: name === 'visit' ? (0 as const) : (1 as const),
     values: extra,
   }))
   const always = [system(t, 'tmplateid', 1), system(t, 'description', 1), system(t, 'priority', 1)]

@@ -1,6 +1,13 @@
 import { ServiceError } from '@/contract/serviceError'
-import { REFUSED_BY_RULE, TEMPLATE_GONE, workOrderState } from '@/contract/workOrders'
+import {
+  FORM_OUTDATED,
+  REFUSED_BY_RULE,
+  TEMPLATE_GONE,
+  workOrderState,
+  type TemplateFieldValue,
+} from '@/contract/workOrders'
 import { type NewWorkOrder } from '@/contract/workOrderRequests'
+import type { TemplateField } from '@/contract/workOrderTemplates'
 import { lastAgentOf, ownerOf } from '../chat/acquainted'
 import type { Desk } from '../office'
 import { readSetting } from '../settings/records'
@@ -16,8 +23,13 @@ export function addWorkOrder(desk: Desk, order: NewWorkOrder): void {
   const { store, clock, agent } = desk
   const { visitorid, description, ccids, extra, attachment, priority = '0', expiretime = 0 } = order
   const tmplateid = Number(order.tmplateid)
-  if (!store.statement('SELECT 1 FROM work_order_templates WHERE id = ?').get(tmplateid))
-    throw new ServiceError('data_error', { description: TEMPLATE_GONE })
+  const fields = store
+    .statement('SELECT fields FROM work_order_templates WHERE id = ?')
+    .pluck()
+    .get(tmplateid)
+  if (typeof fields !== 'string') throw new ServiceError('data_error', { description: TEMPLATE_GONE })
+  if (!isComplete(order, JSON.parse(fields) as TemplateField[]))
+    throw new ServiceError('data_error', { description: FORM_OUTDATED, fields })
   const accessway = visitorid ? channelOf(desk, visitorid) : 0
   const now = clock.now()
   store.write(() => {
@@ -49,6 +61,26 @@ export function addWorkOrder(desk: Desk, order: NewWorkOrder): void {
     store.statement('UPDATE work_orders SET orderno = ? WHERE id = ?').run(orderno, id)
     announceOrder(desk, id)
   })
+}
+
+/** Whether all is filled in that the template requires. */
+function isComplete(order: NewWorkOrder, fields: readonly TemplateField[]): boolean {
+  const { assignedoid, assignedgid, ccids, expiretime, attachment, extra } = order
+  const values = JSON.parse(extra || '[]') as TemplateFieldValue[]
+  const system: Record<string, unknown> = {
+    // Both are always there.
+    tmplateid: true,
+    priority: true,
+    description: order.description,
+    assignedids: assignedoid || assignedgid,
+    ccids,
+    expiretime,
+    attachment: attachment && attachment !== '[]',
+  }
+  return fields.every(
+    ({ name, required }) =>
+      !required || (name in system ? system[name] : values.find((one) => one.name === name)?.value),
+  )
 }
 
 /** Who was chosen; else who knows the customer, else whose turn it is by the template. */

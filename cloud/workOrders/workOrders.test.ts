@@ -209,6 +209,29 @@ it('keeps an answer that does not reach the customer, and tells why', async () =
   }
 })
 
+it('makes no order without what the template requires by now', async () => {
+  const { desk, store, add } = await startOffice()
+  const field = (name: string, required = 1) => ({
+    name,
+    label: name,
+    type: 0,
+    kind: 0,
+    required,
+    values: '',
+  })
+  const names = ['tmplateid', 'description', 'priority', 'ccids', 'attachment', 'orderno']
+  const fields = JSON.stringify([...names.map((name) => field(name)), field('more', 0)])
+  store.run(store.query.updateTable('work_order_templates').set({ fields }))
+  const extra = (value?: string) => JSON.stringify([{ name: 'orderno', label: 'No.', type: 0, value }])
+  const attachment = JSON.stringify([{ name: 'a.png', url: 'https://a.example/a.png', size: '1' }])
+  const whole = { ccids: String(desk.as('mia').id), attachment, extra: extra('CB-1') }
+  for (const lacking of [{ ccids: '' }, { attachment: '[]' }, { extra: '' }, { extra: extra() }])
+    await expect(add('mia', { ...whole, ...lacking }), JSON.stringify(lacking)).rejects.toMatchObject({
+      details: { description: 'form outdated', fields },
+    })
+  await add('mia', whole)
+})
+
 it('makes one order for a customer and one escalation within the times of the rules', async () => {
   const { desk, store, add, change, find } = await startOffice()
   const refused = { details: { description: '1016' } }

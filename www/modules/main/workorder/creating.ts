@@ -1,10 +1,9 @@
 import { shallowReactive } from 'vue'
 import type { FoundCustomer } from '@/contract/workOrders'
-import type { NewWorkOrder } from '@/contract/workOrderRequests'
 import { WorkOrder_MultiLang } from '@/www/i18n/main/workorder'
 import { findById } from '@/www/modules/common/ids'
 import { api } from '@/www/modules/common/requests/api'
-import { newForm, requestOf, type WorkOrderForm } from '@/www/shared/workOrders/form'
+import { newForm, type WorkOrderForm } from '@/www/shared/workOrders/form'
 import { orderMaker, rememberTemplate, usualTemplate } from '@/www/shared/workOrders/newOrder'
 import { showErrorTip } from '@/www/shared/prompts'
 import { getInitData, orderTable, readTemplates } from './orderList'
@@ -44,9 +43,8 @@ export async function addWorkOrder(): Promise<void> {
   const { form, customer } = creation
   if (!form) return
   if (!customer) return showErrorTip(WorkOrder_MultiLang.getLngStr('string54'))
-  const { accessway: _, ...order } = requestOf(form, { visitorid: customer.visitorid, accessway: 0 })
   creation.busy = true
-  const isMade = await orders.add(order as NewWorkOrder)
+  const isMade = await orders.add(form, { visitorid: customer.visitorid })
   creation.busy = false
   if (!isMade) return
   creation.open = false

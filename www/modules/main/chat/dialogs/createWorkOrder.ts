@@ -3,13 +3,7 @@ import type { CodeAndFields } from '@/contract/answers'
 import { Chat_MultiLang } from '@/www/i18n/main/chat'
 import { findById } from '@/www/modules/common/ids'
 import { api } from '@/www/modules/common/requests/api'
-import {
-  newForm,
-  requestOf,
-  type FormTemplate,
-  type OrderedFor,
-  type WorkOrderForm,
-} from '@/www/shared/workOrders/form'
+import { newForm, type FormTemplate, type OrderedFor, type WorkOrderForm } from '@/www/shared/workOrders/form'
 import { orderMaker, rememberTemplate, usualTemplate } from '@/www/shared/workOrders/newOrder'
 import { showErrorTip, showLoadFailed } from '@/www/shared/prompts'
 import { openChat } from '../openChat'
@@ -63,7 +57,7 @@ export const createWorkOrder = shallowReactive({
     const { form, visitor } = createWorkOrder
     if (!form) return showErrorTip(Chat_MultiLang.getLngStr('chat_188'))
     createWorkOrder.busy = true
-    const isMade = await orders.add(requestOf(form, visitor!))
+    const isMade = await orders.add(form, visitor!)
     createWorkOrder.busy = false
     if (isMade) createWorkOrder.open = false
   },

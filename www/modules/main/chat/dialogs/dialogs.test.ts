@@ -361,4 +361,24 @@ describe('a work order', () => {
     expect(prompts.toast?.text).toBe(text)
     expect(createWorkOrder.open).toBe(isOpen)
   })
+
+  it('asks for what has become required meanwhile, beside what was filled in', async () => {
+    await openWorkbench()
+    open('a')
+    createWorkOrder.show()
+    createWorkOrder.getTemplateListCallback({ code: 1, list: templates })
+    createWorkOrder.form!.fields[0]!.value = 'broken leg'
+    const making = createWorkOrder.confirm()
+    const fields = JSON.stringify([
+      { name: 'description' },
+      { name: 'orderno', label: 'Order number', type: 0, required: 1 },
+    ])
+    JSChat.addWorkOrderCallback({ code: 1001, description: 'form outdated', fields })
+    await making
+    expect(prompts.toast?.text).toBe('该模板已更新，请填写新增的必填项')
+    expect(createWorkOrder.form!.fields).toMatchObject([
+      { value: 'broken leg' },
+      { field: { name: 'orderno', required: 1 }, value: '' },
+    ])
+  })
 })
