@@ -2,7 +2,7 @@ import type { Id } from '@/contract/sharedConfig'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { findById, sameId } from '@/www/modules/common/ids'
 import { JSConfig } from '@/www/shared/config/config'
-import { agentsOfAllTimes, agentTree } from '@/www/shared/cascader/agentTree'
+import { agentsOfAllTimes, agentTree, formerBeside } from '@/www/shared/cascader/agentTree'
 import { findItemById, nameOf, type ChosenItem, type SourceItem } from '@/www/shared/cascader/choice'
 import { findOperator } from '@/www/shared/config/lookups'
 
@@ -60,18 +60,14 @@ export function targetName({ gid, oid }: Target): string {
 }
 
 /** The groups with their agents, and below a name of their own the AI employees; with `former` also those of before. */
-export const targetTree = (robots: boolean | string, former = false): SourceItem[] => [
-  ...(former ? agentsOfAllTimes() : agentTree()),
-  ...(robots
-    ? [
-        {
-          id: ROBOTS,
-          name: robots === true ? Main_MultiLang.getLngStr('aigroup') : robots,
-          children: [...(JSConfig.RobotList ?? []), ...((former && JSConfig.FormerRobotList) || [])],
-        },
-      ]
-    : []),
-]
+export function targetTree(robots: boolean | string, former = false): SourceItem[] {
+  const groups = former ? agentsOfAllTimes() : agentTree()
+  if (!robots) return groups
+  const { RobotList = [], FormerRobotList = [] } = JSConfig
+  const name = robots === true ? Main_MultiLang.getLngStr('aigroup') : robots
+  const gone = former ? formerBeside(FormerRobotList, RobotList) : []
+  return [...groups, { id: ROBOTS, name, children: [...RobotList, ...gone] }]
+}
 
 /** Several are always agents: a group that is ticked stands for each of its own. */
 export function treeChoice(targets: readonly Target[], tree: readonly SourceItem[]): ChosenItem[] {

@@ -71,6 +71,12 @@ it('offers filters whoever has left, in their group of then, and nobody else doe
   expect(conditionText(subjects, condition('owner', 3, left))).toBe('Owner contains Leo')
 })
 
+it('tells who has left apart from a colleague of the same name', () => {
+  mergeConfig({ FormerOperatorList: [{ id: 4, operatorname: 'Mia', groupid: 2, avatar: '' }] })
+  const names = treeChoice(soughtAgents('7,4'), targetTree(false, true))[0]?.children?.map(({ name }) => name)
+  expect(names).toEqual(['Mia', 'Mia (deleted account)'])
+})
+
 it('begins every condition empty, with a value of its own', () => {
   const fresh = subjects.map(newCondition)
   expect(wholeOnes(subjects, fresh)).toEqual([])
