@@ -21,7 +21,7 @@ const shared = (getLngStr: typeof APIs_MultiLang.getLngStr | typeof Webhooks_Mul
 
 export const apiKeyTexts = () => ({
   ...shared(APIs_MultiLang.getLngStr),
-  about: APIs_MultiLang.getLngStr('hstring2328'),
+  about: `${APIs_MultiLang.getLngStr('hstring2328')}\n${APIs_MultiLang.getLngStr('unused_yet')}`,
   add: APIs_MultiLang.getLngStr('hstring2330'),
   edit: APIs_MultiLang.getLngStr('hstring2342'),
   warning: APIs_MultiLang.getLngStr('hstring2335'),
