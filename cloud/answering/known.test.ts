@@ -56,6 +56,7 @@ it('answers from the row or document that names what is asked for, not from a qu
     餐桌多少钱: '1800 元',
     布艺沙发多少钱: '2600 元',
     最便宜的沙发多少钱: '2600 元',
+    最便宜的床多少钱: undefined,
     衣柜安装多少钱: '200 元',
     '岱山送货要加多少钱？': '120 元',
     温州送货多少钱: '80 元',

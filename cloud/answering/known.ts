@@ -110,24 +110,28 @@ export function known(store: Store, robotid: number, asked: Asked, lng?: string)
       set.faqclarifytip,
       list.slice(0, set.faqclarifycount).map(({ entry }) => entry),
     )
+  const isRanking = asksPriceOrder(asked.text)
   const fitting = smallTalkIn(asked.text)
     ? []
     : namedFirst(
-        passages.search(asked.text, set.recall).filter(({ score }) => score >= set.score),
+        passages
+          .search(asked.text, set.recall)
+          // No row tells by itself how its price is to others.
+          .filter(({ entry, score }) => score >= set.score && !(isRanking && entry.btype === 2)),
         asked.text,
       )
   const ranked = byPrice(asked.text, rows)
   const passage = ranked[0] ?? passageMeant(fitting, asked.text)
+  // What one thing costs doesn't tell which is the cheapest.
+  const isOfOne = isRanking && best && ![best.entry.question, ...best.entry.similars].some(asksPriceOrder)
   const isNamedThere =
-    !isAsked &&
-    best &&
-    passage &&
-    (ranked.length ? !asksPriceOrder(best.entry.question) : namesIt(asked.text, passage, best.entry))
+    !isAsked && best && passage && (ranked.length ? isOfOne : namesIt(asked.text, passage, best.entry))
   if (best && best.score >= set.faqscore && !isNamedThere) {
     const near = found.filter(({ score }) => score >= set.faqclarifyscore)
     const prices = asksAnyPrice(asked.text) ? near.filter(({ entry }) => price.test(entry.question)) : []
     // One word can mean several questions alike.
-    const isUnsure = prices.length > 1 || meantBy(found).length > 1 || namesAnother(asked.text, best.entry)
+    const isUnsure =
+      isOfOne || prices.length > 1 || meantBy(found).length > 1 || namesAnother(asked.text, best.entry)
     if (set.faqclarifyenabled && !isAsked && isUnsure)
       return { nearest: best, list: offer(prices.length > 1 ? prices : near) }
     const given = anyAnswer(best.entry.answer)
