@@ -1,6 +1,7 @@
 import { contentType } from '@/contract/enums'
 import { sensitiveWordsOf } from '../robotResources/wordRules'
 import { WordFinder } from '../sensitiveWords/wordFinder'
+import { phraseFor } from '../robots/phrases'
 import { readSetting } from '../settings/records'
 import type { Store } from '../store/store'
 import { chosenBy, isNumber, offeredIn } from './choosing'
@@ -78,17 +79,18 @@ export function answer(store: Store, robotid: number, asked: Asked, before: Memo
   const limit = readSetting(store, 'rate_limit', robotid)
   if (limit.enable && memory.heard > limit.maxnum)
     return {
-      replies: [text(limit.reply)],
+      replies: [text(phraseFor(limit.reply, visitor.lng))],
       memory,
       next: limit.action ? { to: 'agents', reason: 2 } : { to: 'end' },
       isOverLimit: true,
     }
 
   const process = readSetting(store, 'dialog_process', robotid)
+  const say = (phrase: string) => ({ replies: [text(phraseFor(phrase, visitor.lng))], memory })
   if (asked.contenttype === contentType.img)
-    return { replies: [text(process.imgenabled ? process.imgfailreply : process.imgoffreply)], memory }
+    return say(process.imgenabled ? process.imgfailreply : process.imgoffreply)
   if (asked.contenttype === contentType.voice)
-    return { replies: [text(process.voiceenabled ? process.voicefailreply : process.voiceoffreply)], memory }
+    return say(process.voiceenabled ? process.voicefailreply : process.voiceoffreply)
   // Films, files, links and cards are for people.
   if (asked.contenttype !== contentType.txt) return { replies: [], memory, next: { to: 'agents', reason: 0 } }
 

@@ -4,6 +4,7 @@ import { contentType, visitorStatus } from '@/contract/enums'
 import { agent, SERVICE } from '../chat/acts/by'
 import { end } from '../chat/acts/end'
 import { unansweredIn } from '../chat/unanswered'
+import { visitorWrites } from '../chat/visitorActions'
 import { changeCustomer, customerRecord } from '../customers/records'
 import { readSetting, saveSetting } from '../settings/records'
 import { listen, openChat, written } from '../testing/openChat'
@@ -47,23 +48,44 @@ it('answers visitors from its knowledge, asks back, and hands over what it doesn
 })
 
 it('takes small talk for no question, unless the company itself answers it', async () => {
-  const { desk, store, robotid, said } = await startShop({
+  const { desk, said } = await startShop({
     answers: {
       'Do you have a size guide?': { contenttype: '0', content: 'At the end of each page.' },
       'Where can I see all of it?': { contenttype: '0', content: 'In our shop.' },
       'Good evening': { contenttype: '0', content: 'Good evening from Riga!' },
     },
   })
-  const { fallbackguide } = readSetting(store, 'dialog_process', robotid)
+  const guide = 'Tell us briefly what happened and we will help.'
   addVisitor(desk, 'ann', { lng: 'en' })
   for (const text of ['How are you?', "That's all", 'hi', 'good evening!']) write(desk, 'ann', text)
   await desk.office.jobs.settle()
   expect(said('ann')).toEqual([
-    fallbackguide,
+    guide,
     'All right. Just ask if there is anything else.',
-    fallbackguide,
+    guide,
     'Good evening from Riga!',
   ])
+})
+
+it('says what the company has left as the system words it in the visitor’s language', async () => {
+  const { desk, store, robotid, said } = await startShop()
+  const process = readSetting(store, 'dialog_process', robotid)
+  saveSetting(store, 'dialog_process', { ...process, fallbackguide: '我们的同事马上来。' }, robotid)
+  addVisitor(desk, 'ann', { lng: 'en' })
+  const picture = { contenttype: contentType.img, content: JSON.stringify({ url: 'https://x.test/a.png' }) }
+  visitorWrites(desk.office, 'ann', { ...picture, clientmsgid: 'picture' })
+  await desk.office.jobs.settle()
+  for (const text of ['can i bring it back', 'qwertz', 'uiop']) write(desk, 'ann', text)
+  await desk.office.jobs.settle()
+  expect(said('ann')).toEqual([
+    'Hello! Please describe in words what you need and I will do my best to help.',
+    ['How do I return an item?', 'How do I return a gift?'],
+    '我们的同事马上来。',
+  ])
+  const list = store.statement(
+    `SELECT content FROM messages WHERE content LIKE '%Which of these do you mean?%'`,
+  )
+  expect(list.all()).toHaveLength(1)
 })
 
 it('gives a visitor who says a keyword to the agents named for it', async () => {

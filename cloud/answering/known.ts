@@ -4,6 +4,7 @@ import { usualAnswering } from '@/contract/robots'
 import type { SettingValue } from '@/contract/settings'
 import type { Passage } from '../knowledge/entries'
 import { knowledgePrompt } from '../models/prompts'
+import { phraseFor } from '../robots/phrases'
 import { robotOf } from '../robots/robots'
 import { readSetting } from '../settings/records'
 import type { Store } from '../store/store'
@@ -14,7 +15,7 @@ import { meantBy, type Found } from './likeness'
 import { namedFirst, namesAnother, namesIt } from './namedThings'
 import { asksPriceOrder, byPrice } from './priceOrder'
 import { answerSource, formatted, questions, text, type Reply } from './replies'
-import { smallTalkIn } from './smallTalk'
+import { languageOf, smallTalkIn } from './smallTalk'
 import { sameText } from './tokens'
 import { LONGEST_WITHOUT_NEED, type Writing } from './writing'
 
@@ -107,7 +108,7 @@ export function known(store: Store, robotid: number, asked: Asked, lng?: string)
 
   const offer = (list: typeof found) =>
     questions(
-      set.faqclarifytip,
+      phraseFor(set.faqclarifytip, languageOf(asked.text, lng)),
       list.slice(0, set.faqclarifycount).map(({ entry }) => entry),
     )
   const isRanking = asksPriceOrder(asked.text)

@@ -2,6 +2,7 @@ import { usualAnswering } from '@/contract/robots'
 import { readPrompt } from '@/contract/models'
 import type { Flag } from '@/contract/sharedConfig'
 import { chatPrompt, referencePrompt } from '../models/prompts'
+import { phraseFor } from '../robots/phrases'
 import { readSetting } from '../settings/records'
 import type { Store } from '../store/store'
 import type { Turn } from './answer'
@@ -10,7 +11,7 @@ import { nearestTo } from './known'
 import type { Memory } from './memory'
 import type { Outside } from './outside'
 import { answerSource, oneOf, text, type Reply } from './replies'
-import { lineFor, smallTalkIn } from './smallTalk'
+import { languageOf, lineFor, smallTalkIn } from './smallTalk'
 import { LONGEST_WITHOUT_NEED, type Writing } from './writing'
 
 /** A message to which neither the flow nor the knowledge has a sure answer. */
@@ -33,7 +34,16 @@ export interface Unanswered {
 /** What can be said to it, if anything. */
 export type Resort = (message: Unanswered) => Turn | undefined
 
-const processOf = ({ store, robotid }: Unanswered) => readSetting(store, 'dialog_process', robotid)
+/** How it shall go on, with its phrases as this visitor reads them. */
+function processOf({ store, robotid, said, lng }: Unanswered) {
+  const process = readSetting(store, 'dialog_process', robotid)
+  const language = languageOf(said, lng)
+  return {
+    ...process,
+    msgs: process.msgs.map((phrase) => phraseFor(phrase, language)),
+    fallbackguide: phraseFor(process.fallbackguide, language),
+  }
+}
 
 export const writtenOutside = (outside: Outside, asked: string, showailabel: Flag): Writing => ({
   outside,

@@ -1,7 +1,15 @@
 import big5 from '@/contract/languages/robotphrases/robotphrases_big5.json'
+import bn from '@/contract/languages/robotphrases/robotphrases_bn.json'
+import cn from '@/contract/languages/robotphrases/robotphrases_cn.json'
+import de from '@/contract/languages/robotphrases/robotphrases_de.json'
 import en from '@/contract/languages/robotphrases/robotphrases_en.json'
+import id from '@/contract/languages/robotphrases/robotphrases_id.json'
+import ja from '@/contract/languages/robotphrases/robotphrases_ja.json'
 import kr from '@/contract/languages/robotphrases/robotphrases_kr.json'
+import pt from '@/contract/languages/robotphrases/robotphrases_pt.json'
+import ru from '@/contract/languages/robotphrases/robotphrases_ru.json'
 import th from '@/contract/languages/robotphrases/robotphrases_th.json'
+import tr from '@/contract/languages/robotphrases/robotphrases_tr.json'
 import vi from '@/contract/languages/robotphrases/robotphrases_vi.json'
 import { storePrompt } from '@/contract/models'
 import { settings } from '@/contract/settings'
@@ -31,4 +39,25 @@ export function speakIn(store: Store, lng: string, robotid: number): void {
   }
   saveSetting(store, 'dialog_process', process, robotid)
   saveSetting(store, 'rate_limit', { ...rate_limit.preset, reply: says.limit }, robotid)
+}
+
+type Phrase = keyof typeof en
+
+const { imgoffreply: inWriting } = settings.dialog_process.preset
+/** By the languages of visitors. */
+const forVisitors = new Map(Object.entries({ cn, big5, bn, de, en, id, ja, ko: kr, pt, ru, th, tr, vi }))
+const phrases = new Map<string, Phrase>([
+  [inWriting, 'in_writing'],
+  ...[...forVisitors.values()].flatMap((says) =>
+    Object.entries(says).map(([phrase, written]) => [written, phrase as Phrase] as const),
+  ),
+])
+
+/**
+ * What a visitor is told: in their language, as far as that is known, where the company has left it as the system words it,
+ * otherwise as it is written.
+ */
+export function phraseFor(written: string, lng = ''): string {
+  const phrase = lng && phrases.get(written)
+  return phrase ? (forVisitors.get(lng) ?? en)[phrase] : written
 }
