@@ -8,7 +8,7 @@ import { readSetting } from '../settings/records'
 import { formatted, text, type Reply } from './replies'
 import { keepInMind, remember } from './memory'
 import { modelOf } from './model'
-import { isClosing, languageOf } from './smallTalk'
+import { isClosing, languageOf } from './words/smallTalk'
 import { lastMessage, served, speak, type Served } from './speaking'
 import { saidIn } from './writing'
 

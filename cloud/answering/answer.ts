@@ -5,14 +5,14 @@ import { phraseFor } from '../robots/phrases'
 import { readSetting } from '../settings/records'
 import type { Store } from '../store/store'
 import { chosenBy, isNumber, offeredIn } from './choosing'
-import type { Act, FlowTurn, Surroundings } from './flowTurn'
-import { afterSilence, flowOf } from './following'
+import type { Act, FlowTurn, Surroundings } from './flow/flowTurn'
+import { afterSilence, flowOf } from './flow/following'
 import { handoverIn } from './handingOver'
 import { hotEntry, type Asked } from './known'
 import type { Memory } from './memory'
 import { afterFlow, respond } from './order'
 import { oneOf, questions, text, type Reply } from './replies'
-import { smallTalkIn } from './smallTalk'
+import { smallTalkIn } from './words/smallTalk'
 
 /** To whom a conversation goes: `targets` with `allot` 1, and what happens when none of them is free. */
 export interface TransferRule {

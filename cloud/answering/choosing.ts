@@ -1,9 +1,9 @@
 import { contentType } from '@/contract/enums'
-import { inDigits } from './digits'
+import { inDigits } from './words/digits'
 import type { Asked } from './known'
 import type { Memory } from './memory'
 import type { Reply } from './replies'
-import { plain, sameText } from './tokens'
+import { plain, sameText } from './words/tokens'
 
 const PLACES = ['', 'first', 'second', 'third', 'fourth', 'fifth']
 const CHINESE = '零一二三四五六七八九十'

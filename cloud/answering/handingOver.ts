@@ -2,8 +2,8 @@ import type { Store } from '../store/store'
 import { readSetting } from '../settings/records'
 import type { Next, TransferRule } from './answer'
 import type { Memory } from './memory'
-import { sameText } from './tokens'
-import { transferSkill, wantsPerson } from './wishes'
+import { sameText } from './words/tokens'
+import { transferSkill, wantsPerson } from './words/wishes'
 
 /** A keyword of the company's that leads to a person. */
 function keywordIn(store: Store, robotid: number, asked: string): TransferRule | undefined {

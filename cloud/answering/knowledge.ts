@@ -2,8 +2,8 @@ import type { FaqAnswer } from '@/contract/knowledge'
 import { linesOf } from '@/contract/text/markupWords'
 import { entriesOf, revisionOf, type FaqEntry, type Passage } from '../knowledge/entries'
 import type { Store } from '../store/store'
-import { TextIndex, type Found } from './likeness'
-import { smallTalkIn } from './smallTalk'
+import { TextIndex, type Found } from './meaning/textIndex'
+import { smallTalkIn } from './words/smallTalk'
 
 interface Known {
   revision: string

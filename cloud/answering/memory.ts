@@ -1,5 +1,5 @@
 import type { Store } from '../store/store'
-import type { FlowMemory } from './flowTurn'
+import type { FlowMemory } from './flow/flowTurn'
 
 /** What it keeps in mind of a conversation. */
 export interface Memory {

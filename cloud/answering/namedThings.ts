@@ -1,10 +1,10 @@
 import { sharedEnds } from '@/contract/text/sharedEnds'
 import type { FaqEntry, Passage } from '../knowledge/entries'
 import { answersOf } from './knowledge'
-import type { Found } from './likeness'
+import type { Found } from './meaning/textIndex'
 import { likeness, meaningOf, weightOf } from './meaning/learnt'
 import { signsIn } from './meaning/signs'
-import { END, tokensOf } from './tokens'
+import { END, tokensOf } from './words/tokens'
 
 const wordsIn = (...texts: string[]) => new Set(tokensOf(texts.join('\n')).filter((word) => word !== END))
 

@@ -2,16 +2,16 @@ import { contentType } from '@/contract/enums'
 import { readSetting } from '../settings/records'
 import type { Store } from '../store/store'
 import type { Turn, Visitor } from './answer'
-import type { FlowTurn, Surroundings } from './flowTurn'
-import { toldAndAsked } from './askedBack'
-import { mayAsk } from './asking'
-import { flowOf } from './following'
+import type { FlowTurn, Surroundings } from './flow/flowTurn'
+import { toldAndAsked } from './flow/askedBack'
+import { mayAsk } from './words/asking'
+import { flowOf } from './flow/following'
 import { handoverIn } from './handingOver'
 import { known, type Asked, type Known } from './known'
 import { newMemory, type Memory } from './memory'
 import { outsideOf } from './outside'
 import { answerSource, text, type Reply } from './replies'
-import { lineFor } from './smallTalk'
+import { lineFor } from './words/smallTalk'
 import {
   askedOutside,
   foundInNearest,
@@ -24,7 +24,7 @@ import {
   type Resort,
   type Unanswered,
 } from './unanswered'
-import { asksForPerson } from './wishes'
+import { asksForPerson } from './words/wishes'
 import type { Attempt } from './writing'
 
 /** Who is asked for their name and says something that is known so well asks for that. */

@@ -1,6 +1,6 @@
 import type { Passage } from '../knowledge/entries'
 import { weightOf } from './meaning/learnt'
-import { END, tokensOf } from './tokens'
+import { END, tokensOf } from './words/tokens'
 
 const lowest =
   /最(?:便宜|实惠|實惠|划算)|[价價][格钱錢]?最低|最低[价價]|\b(?:cheapest|least expensive|lowest[- ]price[ds]?)\b|rẻ nhất/i

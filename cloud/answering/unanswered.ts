@@ -11,7 +11,7 @@ import { nearestTo } from './known'
 import type { Memory } from './memory'
 import type { Outside } from './outside'
 import { answerSource, oneOf, text, type Reply } from './replies'
-import { languageOf, lineFor, smallTalkIn } from './smallTalk'
+import { languageOf, lineFor, smallTalkIn } from './words/smallTalk'
 import { LONGEST_WITHOUT_NEED, type Writing } from './writing'
 
 /** A message to which neither the flow nor the knowledge has a sure answer. */

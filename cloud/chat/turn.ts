@@ -1,5 +1,5 @@
 import { visitorStatus } from '@/contract/enums'
-import { saysGoodbye } from '../answering/smallTalk'
+import { saysGoodbye } from '../answering/words/smallTalk'
 import { recordFact } from '../facts'
 import { countTakenBack, hasAgentAnswered } from '../figures/counting'
 import type { Office } from '../office'

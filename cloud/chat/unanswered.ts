@@ -1,6 +1,6 @@
 import { msgType } from '@/contract/enums'
 import type { EventContents, Message } from '@/contract/message'
-import { saysGoodbye } from '../answering/smallTalk'
+import { saysGoodbye } from '../answering/words/smallTalk'
 import type { Office } from '../office'
 import { forVisitor } from './forVisitor'
 import type { LiveSession } from './liveSessions'

@@ -1,7 +1,7 @@
 import { contactsIn } from '@/contract/contacts'
 import { contentType, msgType } from '@/contract/enums'
 import type { Message, MessageContents } from '@/contract/message'
-import { isOtherNumber } from '../answering/correcting'
+import { isOtherNumber } from '../answering/words/correcting'
 import { agent, SERVICE } from '../chat/acts/by'
 import type { Office } from '../office'
 import { toldBy, type Told } from './contacts'

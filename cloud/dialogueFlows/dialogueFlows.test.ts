@@ -5,8 +5,8 @@ import { flowShapes, type FlowNodeType } from '@/contract/flows/dialogue/shapes'
 import { branchOf, isEdge, type FlowDocument } from '@/contract/flows/document'
 import { runningNode, type FlowShape } from '@/contract/flows/shapes'
 import { followFlow } from '../testing/followFlow'
-import type { FlowNode } from '../answering/flowNodes'
-import { newFlowMemory } from '../answering/flowTurn'
+import type { FlowNode } from '../answering/flow/flowNodes'
+import { newFlowMemory } from '../answering/flow/flowTurn'
 import { startDesk } from '../testing/startDesk'
 
 const drawn = { flow_info: '{"cells":[{ "id":"a" }]}', flow_data: '[{"id":"a"}]' }

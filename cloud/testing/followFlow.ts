@@ -1,6 +1,6 @@
-import { Flow } from '../answering/flow'
-import type { FlowNode } from '../answering/flowNodes'
-import type { FlowMemory, FlowTurn, Surroundings } from '../answering/flowTurn'
+import { Flow } from '../answering/flow/flow'
+import type { FlowNode } from '../answering/flow/flowNodes'
+import type { FlowMemory, FlowTurn, Surroundings } from '../answering/flow/flowTurn'
 
 /** What a flow makes of a message where no knowledge has the answer. */
 export function followFlow(

@@ -1,4 +1,4 @@
-import { END, isHan, tokensOf } from '../tokens'
+import { END, isHan, tokensOf } from '../words/tokens'
 
 const LONG = 4
 

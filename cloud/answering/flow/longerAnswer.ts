@@ -1,12 +1,12 @@
 import { hasForm, takenBy } from './answerIn'
-import { asksNumber, asksYesOrNo, mayAsk } from './asking'
-import { declines } from './choosing'
+import { asksNumber, asksYesOrNo, mayAsk } from '../words/asking'
+import { declines } from '../choosing'
 import { questionOf, takesAny, type FlowNode } from './flowNodes'
-import { likeness, meaningOf } from './meaning/learnt'
-import { signsIn } from './meaning/signs'
+import { likeness, meaningOf } from '../meaning/learnt'
+import { signsIn } from '../meaning/signs'
 import type { Told } from './otherAnswer'
-import { asksForKind, isAsked } from './resembling'
-import { simplified } from './simplified'
+import { asksForKind, isAsked } from '../words/resembling'
+import { simplified } from '../words/simplified'
 
 const meaning = (text: string) => meaningOf(signsIn(text))
 

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
-import { readSetting, saveSetting } from '../settings/records'
-import { startDesk } from '../testing/startDesk'
+import { readSetting, saveSetting } from '../../settings/records'
+import { startDesk } from '../../testing/startDesk'
 import { heldIn } from './heldIn'
 
 it('finds in an answer what a field can hold', async () => {

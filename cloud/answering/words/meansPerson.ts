@@ -1,4 +1,4 @@
-import { TextIndex } from './likeness'
+import { TextIndex } from '../meaning/textIndex'
 
 /** In what ways people ask for a person whom no pattern knows, and what sounds like it. */
 const wishes = [

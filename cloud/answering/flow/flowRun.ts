@@ -2,13 +2,13 @@ import type { AskAgain, RunningQuestion } from '@/contract/flows/dialogue/ask'
 import { feedbackTypes, type RunningMessages } from '@/contract/flows/dialogue/message'
 import type { Feedback } from '@/contract/flows/feedbacks'
 import type { Led } from '@/contract/flows/shapes'
-import { pressed } from '../flows/feedbacks'
+import { pressed } from '../../flows/feedbacks'
 import { feedbackIn, valueIn, wishIn } from './answerIn'
-import { agrees, declines } from './choosing'
+import { agrees, declines } from '../choosing'
 import { answeredTarget, hasButtons, isQuestion, questionOf, type FlowNode } from './flowNodes'
 import type { FlowTurn } from './flowTurn'
 import { Walk } from './flowWalk'
-import { partlyNamed } from './naming'
+import { partlyNamed } from '../words/naming'
 
 /** Goes on with one visitor by what they have said to a node, or without that. */
 export class Run extends Walk {

@@ -1,6 +1,6 @@
-import { isLearnt, likeness, meaningOf, soughtBy, weights, type Meaning } from './meaning/learnt'
-import { signsIn } from './meaning/signs'
-import { sameText } from './tokens'
+import { isLearnt, likeness, meaningOf, soughtBy, weights, type Meaning } from './learnt'
+import { signsIn } from './signs'
+import { sameText } from '../words/tokens'
 
 export interface Found<Entry> {
   entry: Entry

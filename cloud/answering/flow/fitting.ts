@@ -1,13 +1,13 @@
 import type { RunningQuestion } from '@/contract/flows/dialogue/ask'
 import { hasForm, takenBy } from './answerIn'
-import type { Correction } from './correcting'
+import type { Correction } from '../words/correcting'
 import type { FlowNode } from './flowNodes'
 import type { Surroundings } from './flowTurn'
-import { likeness, meaningOf } from './meaning/learnt'
-import { signsIn } from './meaning/signs'
-import { haveInCommon, isAsked, isTold, resemblance, resemble } from './resembling'
-import { isTime, tellsTime } from './times'
-import { sameText } from './tokens'
+import { likeness, meaningOf } from '../meaning/learnt'
+import { signsIn } from '../meaning/signs'
+import { haveInCommon, isAsked, isTold, resemblance, resemble } from '../words/resembling'
+import { isTime, tellsTime } from '../words/times'
+import { sameText } from '../words/tokens'
 
 const meaning = (text: string) => meaningOf(signsIn(text))
 

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
-import type { Told } from '../customers/contacts'
-import { followFlow } from '../testing/followFlow'
+import type { Told } from '../../customers/contacts'
+import { followFlow } from '../../testing/followFlow'
 import { goOnAfterSilence } from './flow'
 import type { FlowNode } from './flowNodes'
 import { newFlowMemory, type FlowMemory, type FlowTurn, type Surroundings } from './flowTurn'

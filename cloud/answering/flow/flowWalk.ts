@@ -12,13 +12,13 @@ import { plainAsMarkup } from '@/contract/plainAsMarkup'
 import { meets } from '@/contract/rules/conditions'
 import { hoursOfDays, isWithin } from '@/contract/rules/hours'
 import { readMatchRule } from '@/contract/rules/matchRules'
-import { contactsTold } from '../customers/contacts'
-import { joinButtons } from '../flows/feedbacks'
+import { contactsTold } from '../../customers/contacts'
+import { joinButtons } from '../../flows/feedbacks'
 import { valueIn } from './answerIn'
-import { mayAsk } from './asking'
+import { mayAsk } from '../words/asking'
 import { answeredTarget, waits, type FlowNode } from './flowNodes'
 import type { FlowMemory, FlowTurn, Surroundings } from './flowTurn'
-import type { Reply } from './replies'
+import type { Reply } from '../replies'
 
 /** How a message goes out. */
 interface Manner extends Pick<Reply, 'delay' | 'onlyUnasked'> {

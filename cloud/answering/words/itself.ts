@@ -1,4 +1,4 @@
-import { visitorText } from '../visitor/texts'
+import { visitorText } from '../../visitor/texts'
 import { languageOf } from './smallTalk'
 import { plain, sameText } from './tokens'
 

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
-import { saveSetting } from '../settings/records'
-import { startShop } from '../testing/startShop'
+import { saveSetting } from '../../settings/records'
+import { startShop } from '../../testing/startShop'
 import { contentType } from '@/contract/enums'
 import type { Message } from '@/contract/message'
 import { smallTalkIn, wantsAnswer } from './smallTalk'

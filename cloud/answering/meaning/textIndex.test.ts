@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
-import { passageMeant } from './knowledge'
-import { meantBy, TextIndex } from './likeness'
+import { passageMeant } from '../knowledge'
+import { meantBy, TextIndex } from './textIndex'
 import { questions } from './questions'
 
 const index = new TextIndex(Object.keys(questions), { asked: (question) => [question] })

@@ -1,11 +1,11 @@
 import { firstContact } from '@/contract/contacts'
 import { entityKinds, type EntityKind, type EntityValue, type Intent } from '@/contract/robotResources'
-import { resourcesOf } from '../robotResources/resources'
-import type { Store } from '../store/store'
-import { meantBy, nearness, TextIndex } from './likeness'
-import { namedIn } from './naming'
-import { sameText } from './tokens'
-import { asksForPerson } from './wishes'
+import { resourcesOf } from '../../robotResources/resources'
+import type { Store } from '../../store/store'
+import { meantBy, nearness, TextIndex } from '../meaning/textIndex'
+import { namedIn } from '../words/naming'
+import { sameText } from '../words/tokens'
+import { asksForPerson } from '../words/wishes'
 
 const asked = ({ questions }: Intent) => listIn(questions)
 

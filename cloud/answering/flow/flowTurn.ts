@@ -1,6 +1,6 @@
 import type { Circumstances } from '@/contract/rules/conditions'
-import type { Feedback } from '../flows/feedbacks'
-import type { Reply } from './replies'
+import type { Feedback } from '../../flows/feedbacks'
+import type { Reply } from '../replies'
 
 /** What a flow can ask of the world around it. */
 export interface Surroundings {

@@ -1,12 +1,12 @@
-import { asksNumber, asksYesOrNo, mayAsk } from './asking'
-import { correctionIn, type Correction } from './correcting'
-import { inDigits } from './digits'
+import { asksNumber, asksYesOrNo, mayAsk } from '../words/asking'
+import { correctionIn, type Correction } from '../words/correcting'
+import { inDigits } from '../words/digits'
 import { fitOf, fits } from './fitting'
 import { questionOf, takesAny, type FlowNode } from './flowNodes'
 import type { Step, Surroundings } from './flowTurn'
-import { isAsked, isCount, isTold } from './resembling'
-import { isClosing, smallTalkIn } from './smallTalk'
-import { isTime, proposesTime, tellsTime, timeIn } from './times'
+import { isAsked, isCount, isTold } from '../words/resembling'
+import { isClosing, smallTalkIn } from '../words/smallTalk'
+import { isTime, proposesTime, tellsTime, timeIn } from '../words/times'
 
 /** Whether somebody wants something beside what they have told. */
 const asksForMore = (said: string) => /[再加又还還]|\b(?:another|more|extra|also|too)\b/i.test(said)

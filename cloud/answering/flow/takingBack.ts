@@ -1,10 +1,10 @@
-import { asksYesOrNo } from './asking'
+import { asksYesOrNo } from '../words/asking'
 import { isQuestion, questionOf, type FlowNode } from './flowNodes'
-import { likeness, meaningOf } from './meaning/learnt'
-import { signsIn } from './meaning/signs'
+import { likeness, meaningOf } from '../meaning/learnt'
+import { signsIn } from '../meaning/signs'
 import type { Told } from './otherAnswer'
-import { asksFor } from './resembling'
-import { simplified } from './simplified'
+import { asksFor } from '../words/resembling'
+import { simplified } from '../words/simplified'
 
 const excuse = String.raw`(?:(?:不好意思|抱歉|对不起|哎呀|[啊哦噢]|等一?下|(?:sorry|oops|oh no|oh|wait)(?!\p{L}))[\s,，.!！]*)*`
 const about = '(?<about>.{2,20}?)'

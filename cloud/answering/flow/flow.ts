@@ -2,9 +2,9 @@ import { firstContact } from '@/contract/contacts'
 import type { RunningMessages } from '@/contract/flows/dialogue/message'
 import { hasForm, takenBy } from './answerIn'
 import { asksBack } from './askedBack'
-import { asksNumber, asksSomething } from './asking'
-import { agrees, areNumbered, declines, isNumber, namesPlace } from './choosing'
-import { inDigits } from './digits'
+import { asksNumber, asksSomething } from '../words/asking'
+import { agrees, areNumbered, declines, isNumber, namesPlace } from '../choosing'
+import { inDigits } from '../words/digits'
 import {
   hasButtons,
   inNamesOfToday,
@@ -17,11 +17,11 @@ import {
 import { Run } from './flowRun'
 import type { FlowMemory, FlowTurn, Surroundings } from './flowTurn'
 import { longerAnswerIn } from './longerAnswer'
-import { isAside, isFullName, nameIn } from './names'
+import { isAside, isFullName, nameIn } from '../words/names'
 import { otherAnswerIn } from './otherAnswer'
-import { hasNoAnswer } from './refusing'
-import { isAsked, suits } from './resembling'
-import { smallTalkIn } from './smallTalk'
+import { hasNoAnswer } from '../words/refusing'
+import { isAsked, suits } from '../words/resembling'
+import { smallTalkIn } from '../words/smallTalk'
 import { takenBackIn } from './takingBack'
 import { wayIn, type Way } from './ways'
 

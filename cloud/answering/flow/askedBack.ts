@@ -1,9 +1,9 @@
-import { asksWhat, mayAsk, proposes } from './asking'
+import { asksWhat, mayAsk, proposes } from '../words/asking'
 import { questionOf, takesAny, type FlowNode } from './flowNodes'
 import type { Surroundings } from './flowTurn'
-import { asksForKind, isAsked } from './resembling'
-import { smallTalkIn } from './smallTalk'
-import { proposesTime } from './times'
+import { asksForKind, isAsked } from '../words/resembling'
+import { smallTalkIn } from '../words/smallTalk'
+import { proposesTime } from '../words/times'
 
 /** A company that says this wants to hear questions and stories, so that whatever is said answers it. */
 const inviting =

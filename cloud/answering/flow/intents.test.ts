@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
-import { resourcesOf } from '../robotResources/resources'
-import { startDesk } from '../testing/startDesk'
+import { resourcesOf } from '../../robotResources/resources'
+import { startDesk } from '../../testing/startDesk'
 import { entityIn } from './intents'
 
 it('takes the value that somebody wants, not the one that they refuse', async () => {

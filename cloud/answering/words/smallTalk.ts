@@ -2,8 +2,8 @@ import { contactsIn, phoneIn } from '@/contract/contacts'
 import { contentType } from '@/contract/enums'
 import type { Message, MessageContents } from '@/contract/message'
 import { languageCode } from '@/contract/visitorLanguages'
-import { languageIn } from '../languages/detect'
-import { visitorText } from '../visitor/texts'
+import { languageIn } from '../../languages/detect'
+import { visitorText } from '../../visitor/texts'
 
 type Kind = 'greeting' | 'goodbye' | 'solved' | 'thanks' | 'agreed' | 'answer' | 'contact'
 
