@@ -2,9 +2,9 @@ import type { Id } from '@/contract/sharedConfig'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { findById, sameId } from '@/www/modules/common/ids'
 import { JSConfig } from '@/www/shared/config/config'
-import { agentsOfAllTimes, agentTree, formerBeside } from '@/www/shared/cascader/agentTree'
+import { agentsOfAllTimes, agentTree } from '@/www/shared/cascader/agentTree'
 import { findItemById, nameOf, type ChosenItem, type SourceItem } from '@/www/shared/cascader/choice'
-import { findOperator } from '@/www/shared/config/lookups'
+import { findOperator, getNameAmongOthers } from '@/www/shared/config/lookups'
 
 /** The group under which pickers offer the AI employees. */
 export const ROBOTS = 'robot'
@@ -37,7 +37,7 @@ export const soughtAgents = (ids: string): Target[] =>
 /** What a filter calls those whom it seeks. */
 export const soughtNames = (targets: readonly Target[]): string =>
   targets
-    .map((target) => targetName(target) || (findOperator(target.oid)?.operatorname ?? ''))
+    .map((target) => targetName(target) || (findOperator(target.oid) ? getNameAmongOthers(target.oid) : ''))
     .filter(Boolean)
     .join(',')
 
@@ -65,8 +65,8 @@ export function targetTree(robots: boolean | string, former = false): SourceItem
   if (!robots) return groups
   const { RobotList = [], FormerRobotList = [] } = JSConfig
   const name = robots === true ? Main_MultiLang.getLngStr('aigroup') : robots
-  const gone = former ? formerBeside(FormerRobotList, RobotList) : []
-  return [...groups, { id: ROBOTS, name, children: [...RobotList, ...gone] }]
+  const gone = FormerRobotList.map((one) => ({ ...one, name: getNameAmongOthers(one.id, true) }))
+  return [...groups, { id: ROBOTS, name, children: former ? [...RobotList, ...gone] : RobotList }]
 }
 
 /** Several are always agents: a group that is ticked stands for each of its own. */

@@ -67,6 +67,15 @@ export function getRobotProfile(id: Id): Profile {
   return profile(id, robot?.name, robot?.avatar)
 }
 
+/** The name of an agent or AI employee among others: who is gone is told apart from somebody of today who has the same. */
+export function getNameAmongOthers(id: Id, isRobot = false): string {
+  const { OperatorList = [], RobotList = [], FormerOperatorList, FormerRobotList } = JSConfig
+  const name = isRobot ? getRobotProfile(id).name : getOperatorName(id)
+  const isGone = findById<{ id: Id }>(isRobot ? FormerRobotList : FormerOperatorList, id)
+  const names = isRobot ? RobotList.map((robot) => robot.name) : OperatorList.map((one) => one.operatorname)
+  return isGone && names.includes(name) ? Main_MultiLang.getLngStr('deleted_account', name) : name
+}
+
 export function getGroupName(id: MaybeId): string {
   return findById(JSConfig.GroupList, id)?.name ?? '--'
 }

@@ -3,8 +3,8 @@ import type { Id } from '@/contract/sharedConfig'
 import { Analysis_MultiLang } from '@/www/i18n/main/analysis'
 import {
   getGroupName,
+  getNameAmongOthers,
   getOperatorAvatar,
-  getOperatorName,
   getRobotProfile,
 } from '@/www/shared/config/lookups'
 
@@ -21,7 +21,7 @@ export interface AgentRow {
 }
 
 export const agentName = ({ operatorid }: Pick<AgentRow, 'operatorid'>): string =>
-  isRobot(operatorid) ? getRobotProfile(operatorid).name : getOperatorName(operatorid)
+  getNameAmongOthers(operatorid, isRobot(operatorid))
 
 export const agentAvatar = ({ operatorid }: Pick<AgentRow, 'operatorid'>): string =>
   isRobot(operatorid) ? getRobotProfile(operatorid).avatar : getOperatorAvatar(operatorid)
