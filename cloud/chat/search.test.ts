@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { contentType, msgType } from '@/contract/enums'
+import { accessway, contentType, msgType } from '@/contract/enums'
 import { find } from '../history/testing'
 import { startDesk } from '../testing/startDesk'
 import { addVisitor, openWindows, outgoing, write } from '../testing/visitors'
@@ -99,10 +99,9 @@ it('passes over messages that cannot be read, here and in the history', async ()
   const { office } = desk
   const mia = desk.as('mia')
   const deep = `{"content":"hello","more":${'['.repeat(1_500)}${']'.repeat(1_500)}}`
-  for (const visitorid of ['omar', 'ana']) {
-    addVisitor(desk, visitorid)
-    write(desk, visitorid, 'hello')
-  }
+  addVisitor(desk, 'omar')
+  addVisitor(desk, 'ana', { accessway: accessway.whatsapp, openid: '447700900429' })
+  for (const visitorid of ['omar', 'ana']) write(desk, visitorid, 'hello')
   const numbered = '{"content":5}'
   for (const content of [deep, numbered]) {
     const odd = mia.call('hostChat', 'sendText', { ...outgoing('omar', ''), content })
@@ -124,4 +123,19 @@ it('passes over messages that cannot be read, here and in the history', async ()
   for (const visitorid of ['omar', 'ana']) visitorEnds(office, visitorid)
   expect((await find(mia)).list.Item1).toBe(2)
   expect(log).toEqual([])
+})
+
+it('finds visitors by a number or an address of theirs', async () => {
+  const desk = await startDesk()
+  await openWindows(desk)
+  const mia = desk.as('mia')
+  addVisitor(desk, 'omar')
+  addVisitor(desk, 'ana', { accessway: accessway.whatsapp, openid: '447700900429' })
+  for (const visitorid of ['omar', 'ana']) write(desk, visitorid, 'hello')
+  const fields = { phone: '13912345678', email: 'Shop@example.com' }
+  await mia.call('hostChat', 'saveCustomerInfo', { visitorid: 'omar', sessionid: '', fields })
+  const found = async (keyword: string) =>
+    (await mia.call('hostChat', 'visitorSearch', { keyword, oid: 0 })).map(({ visitorid }) => visitorid)
+  const sought = ['13912345678', '5678', 'shop@', '+447700900429', '678']
+  expect(await Promise.all(sought.map(found))).toEqual([['omar'], ['omar'], ['omar'], ['ana'], []])
 })

@@ -7,18 +7,39 @@ import type { Desk } from '../office'
 import { visibleSessions } from './lists'
 import { toMessage } from './toMessage'
 import { namesOf } from './names'
+import { ownNumber } from './ownNumber'
 
 const MOST_VISITORS = 100
 const MOST_MESSAGES = 1_000
 
-/** Live visitors by name or by their whole id, those of one agent or of all, the latest first. */
+/** The last digits of a telephone number. Whoever types less means a name. */
+const LEAST_OF_CONTACT = 4
+const REACHED_BY = `SELECT visitorid FROM customers
+  WHERE instr(lower(concat_ws(' ', phone, email, qq, weixin)), ?) AND visitorid IN (SELECT value FROM json_each(?))`
+
+/** Live visitors who have a number or an address with these signs: in their record, or as the one from which they write. */
+function reachedBy({ store, chat }: Desk, wanted: string): Set<string> {
+  if (wanted.length < LEAST_OF_CONTACT) return new Set()
+  const sessions = chat.live.all()
+  const ids = JSON.stringify(sessions.map(({ visitorid }) => visitorid))
+  const known = store.statement(REACHED_BY).pluck().all(wanted, ids) as string[]
+  const number = wanted.replace('+', '')
+  const writing = sessions.filter(
+    (session) => session.openid.includes(number) && ownNumber(store, session).ownnumber,
+  )
+  return new Set([...known, ...writing.map(({ visitorid }) => visitorid)])
+}
+
+/** Live visitors by name, by a way to reach them or by their whole id, those of one agent or of all, the latest first. */
 export function searchVisitors(desk: Desk, keyword: string, oid: number): Session[] {
   const wanted = soughtName(keyword).trim().toLowerCase()
+  const reached = reachedBy(desk, wanted)
   return visibleSessions(
     desk,
     (session) =>
       (!oid || session.currentoperatorid === oid) &&
       (session.visitorid === wanted ||
+        reached.has(session.visitorid) ||
         namesOf(desk, session).some((name) => name.toLowerCase().includes(wanted))),
   )
     .reverse()
