@@ -4,7 +4,6 @@ import type { Office } from '../office'
 import type { Words } from './words'
 
 const DAYS = 60
-const SUNDAY = 0
 /** Why somebody is away: for a meal. */
 const MEAL = 2
 
@@ -41,7 +40,7 @@ const plans = (t: Words): Record<string, Plan> => ({
   [t.zhou]: late,
 })
 
-/** When the agents were there in the last two months. */
+/** When the agents were there in the last two months, until yesterday. */
 export function addWorkdays({ store, clock }: Office, t: Words): void {
   const agents = store.all(store.query.selectFrom('agents').select(['id', 'operatorname']))
   const workers = plans(t)
@@ -50,9 +49,8 @@ export function addWorkdays({ store, clock }: Office, t: Words): void {
   const createtime = timeText(new Date(today.getFullYear(), today.getMonth(), today.getDate() - DAYS - 1, 9))
   store.run(store.query.updateTable('agents').set({ createtime }))
   store.run(store.query.updateTable('robots').set({ createtime }))
-  for (let ago = DAYS; ago > 1; ago--) {
+  for (let ago = DAYS; ago > 0; ago--) {
     const day = new Date(today.getFullYear(), today.getMonth(), today.getDate() - ago)
-    if (day.getDay() === SUNDAY) continue
     agents.forEach(({ id: agentid, operatorname }, place) => {
       const plan = workers[operatorname]
       // Everybody is free on another day.
@@ -68,9 +66,11 @@ export function addWorkdays({ store, clock }: Office, t: Words): void {
           Math.round((hour + shift) * 60),
         ).getTime()
       plan.states.forEach(([hour, status], index) => {
-        const until = at(plan.states[index + 1]?.[0] ?? plan.end)
+        const since = at(hour)
+        const until = Math.min(at(plan.states[index + 1]?.[0] ?? plan.end), today.getTime())
+        if (since >= until) return
         const leavestatus = status === leave ? MEAL : 0
-        const stretch = { agentid, status, leavestatus, since: at(hour), until }
+        const stretch = { agentid, status, leavestatus, since, until }
         store.run(store.query.insertInto('agent_states').values(stretch))
       })
     })
