@@ -14,7 +14,9 @@ export const openChat = shallowReactive({
   current: null as OpenSession | null,
   /** Its messages are on their way. */
   loading: false,
-  /** What the agent was writing in a conversation that has left the lists since. */
+  /** The one that was open has left the lists, though the agent hadn't closed it. */
+  isLost: false,
+  /** What the agent was writing there. */
   unsent: '',
 })
 

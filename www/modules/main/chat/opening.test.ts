@@ -174,14 +174,16 @@ it('shows the conversations of a group no longer than the agent belongs to it', 
   expect([shownTo(4), shownTo(5), shownTo(4)]).toEqual([1, 0, 1])
 })
 
-it('leaves what was being written to be copied when its conversation leaves the lists', async () => {
+it('tells that the open conversation has left the lists, and leaves what was being written there to be copied', async () => {
   await openWorkbench()
   open('a')
+  JSChat.removeSessions(['b'])
+  expect(openChat.isLost).toBe(false)
   inputSection.setValue('draft')
   JSChat.removeSessions(['a'])
-  expect(openChat).toMatchObject({ current: null, unsent: 'draft' })
+  expect(openChat).toMatchObject({ current: null, isLost: true, unsent: 'draft' })
   open('b')
-  expect(openChat.unsent).toBe('')
+  expect(openChat).toMatchObject({ isLost: false, unsent: '' })
 })
 
 it('keeps what only the window knows when a newer record comes', async () => {

@@ -54,7 +54,7 @@ export function onVisitorSelected(visitorid: string): void {
 
 function choose(visitorid: string): void {
   clearTimeout(stop)
-  Object.assign(openChat, { selected: visitorid, loading: true, unsent: '' })
+  Object.assign(openChat, { selected: visitorid, loading: true, isLost: false, unsent: '' })
   if (!isOpen(visitorid)) show(findItem(visitorid)?.session)
 }
 
@@ -127,7 +127,7 @@ export function initMessages(messages: OpenedConversation['Messages'], hasmore?:
 
 export function selectNone(): void {
   clearTimeout(stop)
-  Object.assign(openChat, { selected: '', current: null, loading: false, unsent: '' })
+  Object.assign(openChat, { selected: '', current: null, loading: false, isLost: false, unsent: '' })
   emptyStream()
   voicePlayer.reset()
   api.send('hostChat', 'clearSelected')
@@ -140,7 +140,7 @@ export function removeSessions(visitorids: readonly string[]): void {
     // An open one may stand in no list, as after its end.
     if (openChat.selected === visitorid) {
       selectNone()
-      openChat.unsent = draftOf(visitorid).text.trim()
+      Object.assign(openChat, { isLost: true, unsent: draftOf(visitorid).text.trim() })
     }
     if (findItem(visitorid)) dropItem(visitorid)
   }
