@@ -236,6 +236,8 @@ export type FaqProblem =
 
 export interface ImportedFaqs {
   taken: number
+  /** How many questions have another answer now beside an earlier one, as when a text was corrected. */
+  beside: number
   refused: { row: number; problem: FaqProblem }[]
 }
 export const importedFaqs = codeAndFields<ImportedFaqs>(1) as AnswerForm<

@@ -21,6 +21,8 @@ import { addFaq, changeFaq } from './faqs'
 interface Growing extends FaqContent {
   id?: number
   isGrown: boolean
+  /** How many answers it had before. */
+  had: number
   /** The numbers of the rows that were added whole. */
   rows: number[]
 }
@@ -36,7 +38,7 @@ function stored({ store }: Desk, rbid: number, question: string): Growing {
   )
   const list = (text = '[]') => JSON.parse(text) as never[]
   const lists = { similars: list(found?.similars), answer: list(found?.answer) }
-  return { id: found?.id, question, ...lists, isGrown: false, rows: [] }
+  return { id: found?.id, question, ...lists, isGrown: false, had: lists.answer.length, rows: [] }
 }
 
 /** The answer of a row, if it has one. */
@@ -109,19 +111,25 @@ function importRows(desk: Desk, rbid: number, rows: readonly FaqRow[]): Imported
     const problem = problemOf(row, answer) ?? addRow(entryOf(row.question), row, answer)
     return problem ? [{ row: row.row, problem }] : []
   })
-  for (const { id, rows: added, isGrown, ...entry } of entries.values()) {
+  let beside = 0
+  for (const { id, rows: added, isGrown, had, ...entry } of entries.values()) {
+    if (had && entry.answer.length > had) beside++
     // Similar questions alone make no entry.
     if (!entry.answer.length) refused.push(...added.map((row) => ({ row, problem: 'answer' as const })))
     else if (id === undefined) addFaq(desk, rbid, entry)
     else if (isGrown) changeFaq(desk, id, entry)
   }
-  return { taken: rows.length - refused.length, refused: refused.toSorted((a, b) => a.row - b.row) }
+  return {
+    taken: rows.length - refused.length,
+    beside,
+    refused: refused.toSorted((a, b) => a.row - b.row),
+  }
 }
 
 export const importOperations = answers('hostSelf', {
   importFaqs(desk, rbid, rows) {
     demandBase(desk, rbid, 0)
-    let outcome: ImportedFaqs = { taken: 0, refused: [] }
+    let outcome: ImportedFaqs = { taken: 0, beside: 0, refused: [] }
     changing(desk, [rbid], () => {
       outcome = importRows(desk, rbid, rows)
       if (!outcome.taken) throw new ServiceError('data_error', { ...outcome })

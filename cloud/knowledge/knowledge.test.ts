@@ -130,6 +130,8 @@ it('joins imported rows to the entries of their questions, and takes none that b
   const rows = plainRows.map((one, place) => ({ ...one, row: place + 2 }))
   expect(await self(desk, 'importFaqs', rbid, rows)).toEqual({
     taken: 5,
+    // The earlier answer to "q" stays.
+    beside: 1,
     refused: [
       { row: 6, problem: 'long_question' },
       { row: 7, problem: 'kind' },

@@ -60,8 +60,8 @@ export const downloadTemplate = () => api.send('hostRobot', 'faqDownloadTemplate
 export async function importFaqs(rbid: number, filename?: string): Promise<ImportedFaqs | undefined> {
   if (!filename) return void showErrorTip(getLngStr('file_missing'))
   const answer = await ask.importFAQ({ rbid, filename })
-  const { taken = 0, refused } = answer
+  const { taken = 0, beside = 0, refused } = answer
   if (!refused) return void showRefusal(answer)
   if (!refused.length) showDone()
-  return { taken, refused }
+  return { taken, beside, refused }
 }
