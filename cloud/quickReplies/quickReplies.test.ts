@@ -129,6 +129,10 @@ describe('quick replies', () => {
       ['card'],
       [],
     ])
+    await add(mia, group, 0, 'Đường Huế', { content: 'Giao hàng miễn phí' })
+    for (const key of ['giao hang', 'giao hàng', 'duong'])
+      expect(await found(key), key).toEqual(['Đường Huế'])
+    expect(await found('giáo hang')).toEqual([])
   })
 })
 

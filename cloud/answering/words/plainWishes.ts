@@ -1,8 +1,5 @@
 import type { VisitorLanguage } from '@/contract/visitorLanguages'
-
-/** Many write their language without its marks. */
-export const withoutMarks = (text: string): string =>
-  text.normalize('NFD').replace(/\p{M}/gu, '').replaceAll('đ', 'd').replaceAll('ı', 'i')
+import { withoutAccents } from '../../languages/accents'
 
 /** How people of other languages ask for a person, where they say nothing else. Blanks and marks are left out on both sides. */
 const wishes: Partial<Record<VisitorLanguage | 'ar', string>> = {
@@ -27,9 +24,9 @@ const greeting = 'hola|ola|bonjour|hallo|halo|merhaba|здравствуйте|�
 const please =
   "por favor|s'il vous plait|svp|bitte|пожалуйста|lutfen|tolong|من فضلك|لو سمحت|お願いします|कृपया|po|please"
 
-const lettersOf = (text: string) => withoutMarks(text.toLowerCase()).replace(/[^\p{L}]+/gu, '')
+const lettersOf = (text: string) => withoutAccents(text.toLowerCase()).replace(/[^\p{L}]+/gu, '')
 const wish = new RegExp(
-  withoutMarks(`^(?:${greeting})?(?:${Object.values(wishes).join('|')})(?:${please})?$`).replace(
+  withoutAccents(`^(?:${greeting})?(?:${Object.values(wishes).join('|')})(?:${please})?$`).replace(
     / |(?<=\p{L})['-](?=\p{L})/gu,
     '',
   ),

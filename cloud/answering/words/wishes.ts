@@ -1,9 +1,10 @@
 import { usualSkills } from '@/contract/robots'
 import { contactsTold } from '../../customers/contacts'
+import { withoutAccents } from '../../languages/accents'
 import type { Store } from '../../store/store'
 import { readSetting } from '../../settings/records'
 import { meansPerson } from './meansPerson'
-import { wishesPerson, withoutMarks } from './plainWishes'
+import { wishesPerson } from './plainWishes'
 import { isUpset } from './upset'
 
 /** A text as it is compared, in the clauses of which it consists. */
@@ -58,7 +59,7 @@ const isForPerson = (clause: string) => {
     wantsCall.test(clause) ||
     chineseAsking.test(clause) ||
     englishAsking.test(clause) ||
-    vietnameseAsking.test(withoutMarks(clause))
+    vietnameseAsking.test(withoutAccents(clause))
   )
 }
 
