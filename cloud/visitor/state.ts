@@ -25,7 +25,7 @@ import {
   shownAgent,
   shownRobot,
 } from './staff'
-import { inLanguage, visitorText } from './texts'
+import { inLanguage, visitorText, worded } from './texts'
 
 const MINUTE = 60_000
 const ENOUGH = 5
@@ -67,7 +67,8 @@ export function chatState(
   const form = askedForm(office, session, lng)
   if (form) return { ...state, form: inLanguage(form, lng) }
   const question = askedQuestion(office, session, lng)
-  if (question) return { ...state, question }
+  if (question)
+    return { ...state, question: { ...question, tip: worded(['question_tip'], question.tip, lng) } }
   const { currentoperatorid, currentoperatortype } = session
   const agent =
     currentoperatorid && (currentoperatortype ? shownRobot : shownAgent)(office, currentoperatorid)

@@ -42,7 +42,7 @@ export const isSystems = (key: keyof typeof en, written: string): boolean =>
   all.some((table) => table[key] === written)
 
 /** A text in the visitor's language where it is one of the system's own. */
-function worded(keys: readonly (keyof typeof en)[], written: string, lng: string): string {
+export function worded(keys: readonly (keyof typeof en)[], written: string, lng: string): string {
   const own = keys.find((key) => isSystems(key, written))
   return own ? visitorText(own, lng) : written
 }

@@ -27,7 +27,7 @@ function askWhatFor({ office, as }: Desk) {
     { label: { default: '购买', en: 'Buy' }, gid: 2, oid: 0 },
     { label: { default: '退款' }, gid: 1, oid: as('mia').id },
   ]
-  saveSetting(office.store, 'callotform', { items, tip: { default: '服务', en: 'Service' }, enable: 1 })
+  saveSetting(office.store, 'callotform', { items, tip: { default: '请选择您需要的服务。' }, enable: 1 })
 }
 
 let number = 0
@@ -51,7 +51,9 @@ it('asks for the form first, then for the wish, which leads to the group behind 
   await chat.next('refused')
   chat.send(told('13800001111'))
   const { state } = await chat.next('state')
-  expect(state).toMatchObject({ question: { tip: 'Service', answers: ['Buy', '退款'] } })
+  expect(state).toMatchObject({
+    question: { tip: 'Please select the service you need.', answers: ['Buy', '退款'] },
+  })
   const { visitorid } = desk.office.chat.live.all()[0]!
   expect(customerRecord(desk.office, visitorid)).toMatchObject({ phone: '13800001111' })
 

@@ -10,6 +10,7 @@ import type { LiveSession } from '../chat/liveSessions'
 import type { Office } from '../office'
 import type { Store } from '../store/store'
 import { anyoneOnline, companyOf } from '../visitor/staff'
+import { worded } from '../visitor/texts'
 import { isForeignSite } from './domains'
 import { agentNumber, entrancesOf } from './entrances'
 import { menuButtons } from './selfMenu'
@@ -82,6 +83,8 @@ export function lookOf(
     const text = [texts[key], texts.default].find((one) => one && typeof one === 'string')
     return (text as string | undefined) ?? ''
   }
+  const greetingIn = (json: unknown) =>
+    worded(['welcome', 'start'], textIn(json), lng ?? companyOf(office).language)
   const text = Number(settings.ntcvisible) === 1 ? textIn(settings.ntccontent) : ''
   const url = String(settings.ntcurl ?? '')
   return {
@@ -92,7 +95,7 @@ export function lookOf(
     bulletin: text ? { text, url: isWebAddress(url) ? url : '' } : undefined,
     menu: menuButtons(settings, key),
     entrances: entrancesOf(office, settings),
-    ...(isPlugin && { site: siteLook(settings, lng), welcome: welcomePane(settings, textIn) }),
+    ...(isPlugin && { site: siteLook(settings, lng), welcome: welcomePane(settings, greetingIn) }),
   }
 }
 

@@ -122,6 +122,22 @@ it('takes a value of another kind for none, and nothing else from the visitor', 
   })
 })
 
+it('greets visitors in their language where the company has left the words as they were', async () => {
+  const desk = await startDesk()
+  const { call } = desk.as('mia')
+  const { appid } = (await call('hostWebApp', 'post list', { apptype: 0 })).list[0]!
+  const address = await listen(desk)
+  const greetingFor = async (settings: object) => {
+    const changed = JSON.stringify({ wlcmvisible: 1, ...settings })
+    await call('hostWebApp', 'post savesettings', { appid, apptype: 0, settings: changed })
+    return (await openChat(address, undefined, appid, 'vi-VN')).welcome.look?.welcome
+  }
+  const start = 'Bắt đầu trò chuyện'
+  expect(await greetingFor({})).toMatchObject({ greeting: expect.stringContaining('Xin chào'), start })
+  const own = { wlcmcontent: '{"default":"Hi there"}' }
+  expect(await greetingFor(own)).toMatchObject({ greeting: 'Hi there', start })
+})
+
 it('lets visitors finish a conversation through a widget that is deleted meanwhile', async () => {
   const desk = await startDesk()
   await openWindows(desk)
