@@ -118,6 +118,8 @@ export interface Upload {
 export interface Answered {
   title: string
   value: string
+  /** The system's own field that was asked for by its usual name, which every agent reads in their language. */
+  field?: string
 }
 
 /** The keys of a message's content, by the name of its content type. */

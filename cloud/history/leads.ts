@@ -23,9 +23,9 @@ function answersIn(contenttype: number, content: string): LeadItem[] {
           title: label,
           value,
         }))
-  return rows
+  return (rows as Answered[])
     .filter(({ value }) => value)
-    .map(({ title, value }) => ({ name: '', title, value: String(value) }))
+    .map(({ title, value, field = '' }) => ({ name: field, title: field ? '' : title, value: String(value) }))
 }
 
 /** The lead of a conversation: what its visitor filled in, then the contacts that the customer's record holds beside. */

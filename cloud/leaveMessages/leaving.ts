@@ -14,7 +14,7 @@ import { pictureContent } from '../files/pictures'
 import type { Office } from '../office'
 import { maskWords } from '../sensitiveWords/filter'
 import { companyOf } from '../visitor/staff'
-import { visitorText } from '../visitor/texts'
+import { answered, visitorText } from '../visitor/texts'
 import { noteSent } from '../visitor/unsentFiles'
 import { toldIn } from '../visitorForms/told'
 import { readForm } from './form'
@@ -41,10 +41,11 @@ export function leaveForm(
     if (!isServed && !isUnserved(session)) leaveUnserved(office, session)
     learnOfCustomer(office, visitorid, Object.fromEntries(told.map(({ key, value }) => [key, value])))
     const rows: Answered[] = [
-      ...told.map(({ title, value }) => ({ title, value })),
+      ...told.map((row) => answered(row, row.value)),
       {
         title: visitorText('leave_text', companyOf(office).language),
         value: masked(office, session, filledIn.text),
+        field: 'text',
       },
     ]
     const images = filledIn.pictures.map((file) => pictureOf(office, file))

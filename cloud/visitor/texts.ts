@@ -41,6 +41,10 @@ const titleFor = ({ key, title }: AskedField, lng: string): string =>
 export const isSystems = (key: keyof typeof en, written: string): boolean =>
   all.some((table) => table[key] === written)
 
+/** An answer as it is kept: under the company's name for the field, and by the field itself where that is the usual name. */
+export const answered = ({ key, title }: Pick<AskedField, 'key' | 'title'>, value: string): Answered =>
+  isSystems(`field_${key}` as 'field_name', title) ? { title, value, field: key } : { title, value }
+
 /** A text in the visitor's language where it is one of the system's own. */
 export function worded(keys: readonly (keyof typeof en)[], written: string, lng: string): string {
   const own = keys.find((key) => isSystems(key, written))

@@ -8,6 +8,7 @@ import { currentSession } from '../chat/visits'
 import { learnOfCustomer } from '../customers/learning'
 import type { Office } from '../office'
 import { readSetting } from '../settings/records'
+import { answered } from '../visitor/texts'
 import { askedForm, askedQuestion } from './asking'
 import { toldIn } from './told'
 
@@ -28,7 +29,7 @@ export function fillIn(office: Office, visitorid: string, { told }: FilledIn, cl
       msgtype: msgType.collectmsg,
       contenttype: contentType.form,
       content: contentText('form', {
-        content: JSON.stringify(rows.map(({ title, value }) => ({ title, value }))),
+        content: JSON.stringify(rows.map((row) => answered(row, row.value))),
       }),
       clientmsgid,
     })

@@ -56,6 +56,11 @@ it('asks for the form first, then for the wish, which leads to the group behind 
   })
   const { visitorid } = desk.office.chat.live.all()[0]!
   expect(customerRecord(desk.office, visitorid)).toMatchObject({ phone: '13800001111' })
+  const kept = desk.office.store.statement(
+    `SELECT content FROM messages WHERE msgtype = ${msgType.collectmsg}`,
+  )
+  const { content } = JSON.parse(kept.pluck().get() as string) as { content: string }
+  expect(JSON.parse(content)).toEqual([{ title: 'Phone', value: '13800001111', field: 'phone' }])
 
   chat.send({ kind: 'choose', answer: 'Buy' })
   expect((await chat.next('state')).state).toMatchObject({ status: visitorStatus.visit })

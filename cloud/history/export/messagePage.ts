@@ -35,6 +35,12 @@ const rowsOf = (rows: readonly { title?: string; label?: string; value?: string 
 
 const parsed = <T>(text: unknown): T => JSON.parse(String(text ?? 'null')) as T
 
+const answersIn = (content: unknown, text: TextOf) =>
+  parsed<Answered[]>(content).map(({ title, value, field }) => ({
+    title: field ? text(`customer_${field}` as 'customer_name') : title,
+    value,
+  }))
+
 type Content = Record<string, string> & { extra?: string }
 
 const isVisitors = ({ msgtype }: Message) => fromVisitor.includes(msgtype)
@@ -71,11 +77,11 @@ function bodyOf(message: Message, content: Content, text: TextOf, fileAt: FileAt
         (content.list as unknown as { text: string }[]).map((one) => line(`· ${one.text}`)).join('')
       )
     case contentType.form:
-      return rowsOf(parsed<Answered[]>(content.content))
+      return rowsOf(answersIn(content.content, text))
     case contentType.leaveform: {
       const pictures = parsed<MessageContents['img'][] | null>(content.images || 'null') ?? []
       const images = pictures.map((picture) => pictureOf(fileAt, picture.url, picture.thumburl))
-      return rowsOf(parsed<Answered[]>(content.content)) + images.join('')
+      return rowsOf(answersIn(content.content, text)) + images.join('')
     }
     case contentType.score: {
       const { score, tags, remark } = content as unknown as { score: number; tags?: string[]; remark: string }

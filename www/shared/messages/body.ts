@@ -45,8 +45,11 @@ const { getLngStr } = Main_MultiLang
 
 const picture = ({ url, thumburl }: Picture): Picture => ({ url, thumburl: thumburl || url })
 
-const toRow = ({ title, value }: Answered): Row => ({ title, markup: textToMarkup(value) })
-const toRowOrDash = ({ title, value }: Answered): Row => toRow({ title, value: value || '-' })
+const toRow = ({ title, value, field }: Answered): Row => ({
+  title: (field && Main_MultiLang.lookUp(`customer_${field}`)) || title,
+  markup: textToMarkup(value),
+})
+const toRowOrDash = (row: Answered): Row => toRow({ ...row, value: row.value || '-' })
 
 /** Visitors attach pictures to a leave form beside its rows, older records hold them in a row of their own. */
 function leaveForm({ content, images }: MessageContents['leaveform']): Body {

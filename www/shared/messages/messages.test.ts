@@ -64,6 +64,16 @@ describe('what a message says', () => {
     })
   })
 
+  it("names what was asked for by the system's own name in the agent's language", () => {
+    const content = json([
+      { title: 'Phone', value: '1', field: 'phone' },
+      { title: 'Size', value: 'M' },
+    ])
+    expect(bodyOf(written({ content }, { contenttype: contentType.form }), true)).toMatchObject({
+      rows: [{ title: '电话' }, { title: 'Size' }],
+    })
+  })
+
   it('names the card of a mini program, whoever sent it', () => {
     const card = {
       title: 'Oak sofa',
