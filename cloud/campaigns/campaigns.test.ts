@@ -72,9 +72,10 @@ describe('a campaign', () => {
     await change(again, 1)
     await setUp(sale, {}, Date.UTC(2026, 2, 3))
     const first = await visit()
-    expect(first.ids).toEqual([sale, sofas])
+    // What is meant for some goes before what everybody may see.
+    expect(first.ids).toEqual([sofas, sale])
     expect(first.offers).toMatchObject({
-      list: [{ after: 3 }, { conditions: { list: [{ of: 'pagesSeen' }] } }],
+      list: [{ conditions: { list: [{ of: 'pagesSeen' }] } }, { after: 3 }],
       visit: { seconds: 0, source: 'https://news.test/', pages: [[shop, 'Sofa']] },
     })
 
@@ -85,7 +86,7 @@ describe('a campaign', () => {
 
     // The last day counts whole.
     desk.clock.time = new Date('2026-03-03T23:59:00')
-    expect((await visit()).ids).toEqual([sale, sofas])
+    expect((await visit()).ids).toEqual([sofas, sale])
     desk.clock.pass(1)
     expect((await visit()).ids).toEqual([sofas])
   })

@@ -33,13 +33,24 @@ function isMeant({ conditions }: MarketingCampaign, isReturning: boolean): boole
   return visitortype === 0 || isReturning === (visitortype === 2)
 }
 
-/** The running campaigns for a visitor who has neither closed nor answered their cards in this visit, newest first. */
+/** Whether every visitor sees the card, on every page. */
+function isForAll({ conditions }: MarketingCampaign): boolean {
+  const { visitortype, rules } = JSON.parse(conditions) as CampaignConditions
+  return visitortype === 0 && rules.length === 0
+}
+
+/**
+ * The running campaigns for a visitor who has neither closed nor answered their cards in this visit, newest first. Those for
+ * everybody come last: beside them, an older one for some pages or visitors would never show.
+ */
 function openTo({ store, clock }: Office, { visitorid, visittimes }: LiveSession): MarketingCampaign[] {
   const all = store.all(store.query.selectFrom('campaigns').selectAll().orderBy('id', 'desc'))
   const running = all.filter((campaign) => runs(campaign, clock.now()) && isMeant(campaign, visittimes > 0))
   if (!running.length) return running
   const done = new Set(store.statement(DONE).pluck().all({ visitorid }))
-  return running.filter(({ id }) => !done.has(id))
+  return running
+    .filter(({ id }) => !done.has(id))
+    .sort((one, other) => Number(isForAll(one)) - Number(isForAll(other)))
 }
 
 /** Whoever may not write needs no invitation to it. */
