@@ -19,9 +19,9 @@ import { visitorText } from '../visitor/texts'
 import { answersByItself, usualRules } from './inForce'
 import { answer, receivedRules, send } from './replying'
 
-// What customers are told whom nobody serves. On websites the page shows where they stand; on platforms only a message can.
+// What customers are told whom nobody serves. Where they stand, the page of a website shows; on platforms only a message can.
 
-const { visitormsg, operatormsg, robotmsg, autoreply, keywordmsg } = msgType
+const { visitormsg, operatormsg, robotmsg, autoreply, keywordmsg, offlineclosechat } = msgType
 const DAY = 24 * 3_600_000
 
 const LAST_SAID = `SELECT msgtype FROM messages
@@ -43,6 +43,13 @@ function languageFor(office: Office, session: LiveSession, said: readonly Messag
   return languageOf(words, session.lng || (first ? languageCode(first) : companyOf(office).language))
 }
 
+/** On a website only those who read there that it is over. Where no agent is left, the page asks for more of the message. */
+function hears(office: Office, session: LiveSession): boolean {
+  if (!isWebChannel(session.accessway)) return isInReach(office, session)
+  const { status, unserved, endtype } = session
+  return status === visitorStatus.visit && !unserved && endtype !== offlineclosechat
+}
+
 /**
  * Whom an AI employee leaves without a word, and nobody takes, has the answer to messages that rested until then. Everybody
  * else learns that their message was kept.
@@ -54,7 +61,7 @@ export function replyUnserved(office: Office, { visitorid, after }: ChatEvents['
   const hasRested = session.lastchatotype === 1 && last === visitormsg && answersByItself(session)
   const rules = hasRested ? receivedRules(office, session) : []
   if (rules.length) return answer(office, session, rules)
-  if (isWebChannel(session.accessway) || !isInReach(office, session)) return
+  if (!hears(office, session)) return
   const kept = unansweredIn(office, after)
   if (kept.length) tell(office, session, visitorText('leave_done', languageFor(office, session, kept)))
 }

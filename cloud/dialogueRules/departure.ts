@@ -1,5 +1,5 @@
 import { accessway, visitorStatus } from '@/contract/enums'
-import { visitorLeaves } from '../chat/visitorActions'
+import { visitorEnds, visitorLeaves } from '../chat/visitorActions'
 import type { Office } from '../office'
 import { readSetting } from '../settings/records'
 import { endByRule } from './ending'
@@ -14,4 +14,10 @@ export function takeLeave(office: Office, visitorid: string, since?: number): vo
   const leave = () => visitorLeaves(office, visitorid, since)
   if (session.status !== visitorStatus.chat) leave()
   else if (readSetting(office.store, 'vcwautoend')) endByRule(office, session, leave)
+}
+
+/** The visitor ends the conversation and stays on the page. What they asked in vain is kept as well. */
+export function takeEnd(office: Office, visitorid: string): void {
+  const session = office.chat.live.get(visitorid)
+  if (session) endByRule(office, session, () => visitorEnds(office, visitorid))
 }

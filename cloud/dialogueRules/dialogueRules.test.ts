@@ -15,7 +15,7 @@ import { addVisitor, openWindows, outgoing, write } from '../testing/visitors'
 import { toShown } from '../visitor/shown'
 import { chatState } from '../visitor/state'
 import { expectReturn, leaveConversations } from './absence'
-import { takeLeave } from './departure'
+import { takeEnd, takeLeave } from './departure'
 
 const { chat, leave, visit, wait } = visitorStatus
 
@@ -266,4 +266,20 @@ it('keeps the question of a visitor who closes the page before an agent has answ
   expect([state('omar'), state('ana'), state('tom')]).toEqual([leave, leave, chat])
   const left = store.statement('SELECT visitorid, operatorid FROM leave_messages').all()
   expect(left).toEqual([{ visitorid: 'omar', operatorid: desk.as('mia').id }])
+})
+
+it('keeps what a visitor asked who ends the conversation without an answer, and tells them so on the page', async () => {
+  const visitors = { omar: accessway.web, ana: accessway.web, tom: accessway.web }
+  const { desk, store, office, state } = await startTalks(['mia'], visitors)
+  for (const name of Object.keys(visitors)) write(desk, name, 'Do you deliver to Ghent?')
+  await desk.as('mia').call('hostChat', 'sendText', outgoing('ana', 'We do'))
+  for (const name of ['omar', 'ana']) takeEnd(office, name)
+  takeLeave(office, 'tom')
+  expect([state('omar'), state('ana'), state('tom')]).toEqual([visit, visit, leave])
+  const left = store.statement('SELECT visitorid FROM leave_messages ORDER BY id').pluck().all()
+  expect(left).toEqual(['omar', 'tom'])
+  const told = store.statement('SELECT visitorid, content FROM messages WHERE msgtype = ?')
+  expect(told.all(msgType.autoreply)).toEqual([
+    { visitorid: 'omar', content: expect.stringContaining('We have your message') },
+  ])
 })

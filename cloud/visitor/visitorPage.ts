@@ -3,7 +3,7 @@ import { accessway } from '@/contract/enums'
 import { deviceLanguage, languageCoded } from '@/contract/visitorLanguages'
 import { fromVisitorPage, type FromVisitorPage, type ToVisitorPage } from '@/contract/visitorLink'
 import { suggested } from '../answering/suggesting'
-import { visitorEnds } from '../chat/visitorActions'
+import { takeEnd } from '../dialogueRules/departure'
 import { refusalOf } from '../disk'
 import { readJson } from '../gate/json'
 import { playCustomer } from '../platforms/customer'
@@ -179,7 +179,7 @@ export class VisitorPage {
       case 'open':
         return openChat(office, visitorid)
       case 'end':
-        return visitorEnds(office, visitorid)
+        return takeEnd(office, visitorid)
       case 'act':
         return act(caller, visitorid, frame)
       case 'page': {

@@ -1,8 +1,8 @@
 import { contentType } from '@/contract/enums'
 import { askForPerson } from '../../answering/person'
-import { visitorEnds, visitorRates, visitorWrites } from '../../chat/visitorActions'
+import { visitorRates, visitorWrites } from '../../chat/visitorActions'
 import { beginVisit } from '../../chat/visits'
-import { takeLeave } from '../../dialogueRules/departure'
+import { takeEnd, takeLeave } from '../../dialogueRules/departure'
 import { openChat } from '../../visitor/arrival'
 import { isWeb, type Act } from './act'
 import type { Company, Guest } from './company'
@@ -118,7 +118,7 @@ export const visitorActs: Record<string, Act> = {
   leaveChat(company, chance) {
     const guest = chance.of(company.guests.filter(({ isThere }) => isThere))
     if (!guest) return
-    visitorEnds(company.desk.office, guest.id)
+    takeEnd(company.desk.office, guest.id)
     for (const word of company.openWords(({ visitorid }) => visitorid === guest.id)) word.state = 'over'
     return `${guest.id} ends the conversation`
   },
