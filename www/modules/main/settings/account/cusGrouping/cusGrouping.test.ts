@@ -2,6 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import type { AgentRecord, StaffLists } from '@/contract/agents'
 import { settingRecord } from '@/contract/settings'
 import { Main_MultiLang } from '@/www/i18n/main'
+import { Channels_MultiLang } from '@/www/i18n/main/channels'
 import { Settings_MultiLang } from '@/www/i18n/main/settings'
 import { Settings_CusGroup_MultiLang } from '@/www/i18n/main/settings/account/cusGrouping'
 import { Settings_distribution_MultiLang } from '@/www/i18n/main/settings/dialogue/distribution'
@@ -125,9 +126,13 @@ it('keeps groups apart by name, at most a hundred, and those with agents', async
 
 it('tells which settings lead conversations to a group before it is deleted', async () => {
   await Promise.all(
-    [Main_MultiLang, Settings_MultiLang, Settings_CusGroup_MultiLang, Settings_distribution_MultiLang].map(
-      (table) => table.load('en'),
-    ),
+    [
+      Main_MultiLang,
+      Channels_MultiLang,
+      Settings_MultiLang,
+      Settings_CusGroup_MultiLang,
+      Settings_distribution_MultiLang,
+    ].map((table) => table.load('en')),
   )
   const rule = (name: string, gid: number) => ({
     id: gid,
@@ -154,4 +159,13 @@ it('tells which settings lead conversations to a group before it is deleted', as
   invoke.mockRejectedValueOnce(new Error('no right'))
   await deleteGroup({ id: 5, name: 'nobody' })
   expect(prompts.question?.body).toBe('Delete this group?')
+
+  mergeConfig({ RolePermissions: 'k47' })
+  const asking = deleteGroup({ id: 5, name: 'nobody' })
+  await vi.waitFor(() => expect(send).toHaveBeenCalledWith('hostBaiduBcp', 'baidubcpInit'))
+  const { JSBaidu } = globalThis as unknown as { JSBaidu: { initCallback(code: number, data: object): void } }
+  const groups = [{ siteid: 1, gid: 5, gname: 'nobody' }]
+  JSBaidu.initCallback(0, { sites: [{ siteid: 1, url: 'Spring' }], groups })
+  await asking
+  expect(prompts.question?.body).toContain('Baidu Marketing (Spring)')
 })

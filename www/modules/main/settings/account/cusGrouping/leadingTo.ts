@@ -1,9 +1,12 @@
 import { settingIn, type SettingName } from '@/contract/settings'
 import { Main_MultiLang } from '@/www/i18n/main'
+import { Channels_MultiLang } from '@/www/i18n/main/channels'
 import { Settings_MultiLang } from '@/www/i18n/main/settings'
 import { Settings_distribution_MultiLang } from '@/www/i18n/main/settings/dialogue/distribution'
 import { api } from '@/www/modules/common/requests/api'
 import { inBrackets } from '@/www/modules/common/util/wordGap'
+import { loadPlans, plans } from '@/www/modules/main/channels/Baidu/plans'
+import { checkPermissions } from '@/www/shared/config/permissions'
 
 const joined = (names: readonly string[]) => names.join(Main_MultiLang.getLngStr('brace'))
 
@@ -12,6 +15,12 @@ const wanted: { paramname: SettingName }[] = [
   { paramname: 'allotdlytrans' },
   { paramname: 'callotform' },
 ]
+
+/** The consultation plans of Baidu whose visitors the group serves. */
+async function plansLeadingTo(id: number): Promise<string[]> {
+  if (!checkPermissions('k47') || !(await loadPlans().catch(() => false))) return []
+  return (plans.rows ?? []).filter(({ groups }) => groups.some(({ gid }) => gid === id)).map(({ url }) => url)
+}
 
 /**
  * The settings in force that lead conversations to a group, by their pages: "Pre-chat Form (Sales)". None for whoever may not see
@@ -37,6 +46,7 @@ export async function settingsLeadingTo(id: number): Promise<string> {
       Settings_MultiLang.getLngStr('menu_consform'),
       ...(question?.enable ? answers.map(({ label }) => label.default) : []),
     ],
+    [Channels_MultiLang.getLngStr('channel_4'), ...(await plansLeadingTo(id))],
   ]
   return joined(pages.flatMap(([page, ...names]) => (names.length ? page + inBrackets(joined(names)) : [])))
 }
