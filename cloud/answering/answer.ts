@@ -1,9 +1,8 @@
 import { contentType } from '@/contract/enums'
-import { sensitiveWordsOf } from '../robotResources/wordRules'
-import { WordFinder } from '../sensitiveWords/wordFinder'
 import { phraseFor } from '../robots/phrases'
 import { readSetting } from '../settings/records'
 import type { Store } from '../store/store'
+import { checkWords } from './checkWords'
 import { chosenBy, isNumber, offeredIn } from './choosing'
 import type { Act, FlowTurn, Surroundings } from './flow/flowTurn'
 import { afterSilence, flowOf } from './flow/following'
@@ -11,7 +10,7 @@ import { handoverIn } from './handingOver'
 import { hotEntry, type Asked } from './known'
 import type { Memory } from './memory'
 import { afterFlow, respond } from './order'
-import { oneOf, questions, text, type Reply } from './replies'
+import { questions, text, type Reply } from './replies'
 import { smallTalkIn } from './words/smallTalk'
 
 /** To whom a conversation goes: `targets` with `allot` 1, and what happens when none of them is free. */
@@ -126,16 +125,4 @@ export function breakSilence(
 ): Turn {
   const turn = afterSilence(store, robotid, target, before.flow, visitor)
   return { replies: turn.replies, memory: { ...before, flow: turn.memory }, ...afterFlow(turn) }
-}
-
-/** What is left of a text with sensitive words, and what is said about them; nothing where it is stopped. */
-export function checkWords(store: Store, robotid: number, asked: string): { text: string; replies: Reply[] } {
-  const { enabled, mode, msgs } = readSetting(store, 'reception_senrule', robotid)
-  const finder = new WordFinder(enabled ? sensitiveWordsOf(store, robotid) : [])
-  const places = [...finder.find(asked)]
-  if (!places.length) return { text: asked, replies: [] }
-  const reply = oneOf(msgs)
-  const signs = Array.from({ length: asked.length }, (_, place) => asked[place]!)
-  if (mode === 1) for (const [from, to] of places) signs.fill('*', from, to)
-  return { text: mode === 0 ? '' : signs.join(''), replies: reply ? [text(reply)] : [] }
 }

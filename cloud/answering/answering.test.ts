@@ -536,3 +536,16 @@ it('gives a message that it stops no answer, but hears a wish for a person in it
   write(desk, 'ann', 'Damn, let me talk to a person')
   await expect.poll(() => chat.live.get('ann')!.currentoperatortype).toBe(0)
 })
+
+it.each([
+  ['stars', 1, 'How do I return the **** item?'],
+  ['as it is, where the message is let through', 2, 'How do I return the damn item?'],
+])('lets agents read a sensitive word as %s', async (_, mode, read) => {
+  const { desk, store, robotid, said } = await startShop()
+  saveSetting(store, 'reception_senrule', { enabled: 1, mode: mode as 1 | 2, msgs: [] }, robotid)
+  store.statement('INSERT INTO robot_word_rules (words, scope, state) VALUES (\'["damn"]\', 0, 1)').run()
+  addVisitor(desk, 'ann')
+  const { content } = write(desk, 'ann', 'How do I return the damn item?')
+  expect(JSON.parse(content)).toEqual({ content: read, ...(mode === 1 && { extra: '{"botsenshit":1}' }) })
+  await expect.poll(() => said('ann')).toHaveLength(1)
+})

@@ -10,7 +10,7 @@ import type { Office } from '../office'
 import { recordAnswers } from '../robotAnalysis/record'
 import { robotOf } from '../robots/robots'
 import { anyoneOnline } from '../visitor/staff'
-import { checkWords } from './answer'
+import { checkWords } from './checkWords'
 import { known, type Asked } from './known'
 
 /**

@@ -2,6 +2,7 @@ import { mayRead } from '@/contract/conversationRights'
 import { contentType, msgType, visitorStatus } from '@/contract/enums'
 import type { Message, MessageContents } from '@/contract/message'
 import { ServiceError } from '@/contract/serviceError'
+import { withStars } from '../answering/checkWords'
 import { catchLead } from '../customers/capture'
 import { recordFact } from '../facts'
 import type { Office } from '../office'
@@ -63,21 +64,39 @@ export function visitorWrites(
 const receiverIn = ({ currentoperatorid, currentoperatortype }: LiveSession): number =>
   currentoperatortype === 0 ? currentoperatorid : 0
 
-/** Agents get stars in place of the words that the company doesn't want to read. */
+/** Agents get stars in place of the words that the company, or the AI employee that serves, doesn't let them read. */
 function masked(
   { store }: Office,
-  { accessway }: LiveSession,
+  { accessway, currentoperatorid, currentoperatortype }: LiveSession,
   { contenttype, content }: { contenttype: number; content: string },
 ): string {
   const isCard = contenttype === contentType.dymsgcard
   const keys = isCard ? ['content'] : worded[contenttype]
   if (!keys) return content
   const given = JSON.parse(content) as Record<string, string>
-  const mask = (text = '') =>
-    isCard ? maskCard(store, accessway, text) : maskWords(store, 'visitor', accessway, text)
-  const read = Object.fromEntries(keys.map((key) => [key, mask(given[key])]))
-  if (keys.every((key) => read[key] === (given[key] ?? ''))) return content
-  return withExtra(JSON.stringify({ ...given, ...read }), { ...extraOf(content), entsenshit: 1 })
+  const byCompany = replaced(given, keys, (text) =>
+    isCard ? maskCard(store, accessway, text) : maskWords(store, 'visitor', accessway, text),
+  )
+  const isRobots = currentoperatortype === 1 && !isCard
+  const byRobot = replaced(byCompany, keys, (text) =>
+    isRobots ? withStars(store, currentoperatorid, text) : text,
+  )
+  if (byRobot === given) return content
+  return withExtra(JSON.stringify(byRobot), {
+    ...extraOf(content),
+    ...(byCompany !== given && { entsenshit: 1 }),
+    ...(byRobot !== byCompany && { botsenshit: 1 }),
+  })
+}
+
+/** Other words at these places; the very same where none of them changes. */
+function replaced(
+  given: Record<string, string>,
+  keys: readonly string[],
+  read: (text: string) => string,
+): Record<string, string> {
+  const words = Object.fromEntries(keys.map((key) => [key, read(given[key] ?? '')]))
+  return keys.every((key) => words[key] === (given[key] ?? '')) ? given : { ...given, ...words }
 }
 
 /** What the visitor is typing shows where the conversation is open, to whom and as it would once it is sent. */
