@@ -73,8 +73,8 @@ export const definitions = {
     visitorMessages: () => 'sum(c.vcount)',
     agentMessages: ({ said }: Answering) => `sum(${said})`,
 
-    /** In seconds, of all conversations together. */
-    chatTime: () => 'sum(c.chaspan)',
+    /** In seconds, of all conversations together: those that go on count with the average, as reports divide by all. */
+    chatTime: () => 'coalesce(sum(c.chaspan) * count(*) / count(nullif(c.chaspan, 0)), 0)',
     /** In whole seconds, of those that had an answer, and of all answers. */
     averageFirstResponse: ({ firstspan }: Answering) =>
       `CAST(round(coalesce(avg(${firstspan}), 0) / 1000) AS INTEGER)`,

@@ -22,7 +22,7 @@ it('counts the work of agents by what they received, took part in or did alone',
   ]
 
   // Omar twice and Anna in vain: 60, 190 and 0 seconds; Omar was answered after 20 and 40, and by Leo after 190. Pages divide by 3.
-  const ofMia = [mia, [3, 2, 1, 1, 1], [7, 4, 3], [1, 0], [250, 315, 105, 90, 30], [1, 1]]
+  const ofMia = [mia, [3, 2, 1, 1, 1], [7, 4, 3], [1, 0], [375, 315, 105, 90, 30], [1, 1]]
   const ofRobot = [7, [1, 1, 0, 0, 1], [2, 1, 1], [0, 0], [0, 0, 0, 0, 0], [0, 0]]
   const ofLeo = [leo, [0, 0, 0, 0, 0], [0, 0, 0], [0, 1], [0, 0, 0, 0, 0], [0, 0]]
   expect((await ask({})).map(figures)).toEqual([ofMia, ofLeo, ofRobot])
@@ -60,7 +60,7 @@ it('counts the work of agents by what they received, took part in or did alone',
     avgchatnum: 1.5,
     goodpercent: '100.00%',
     avgavgtime: 30,
-    avgchaspan: 83,
+    avgchaspan: 125,
   })
 })
 
