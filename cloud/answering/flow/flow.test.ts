@@ -574,3 +574,19 @@ it('asks nothing that was told when the way began or filled in before, unless it
   })
   expect(heard).toEqual(['Which order?', 'QC7, wedding, 13800138000', 'Your number?'])
 })
+
+it('asks once more who only says hello, and keeps what it has asked', () => {
+  const flow = [
+    start('name'),
+    asks('name', '怎么称呼您？', 'phone', 'askname'),
+    asks('phone', '您的手机号？', 'noted', 'askphone'),
+    says('noted', '#{qvt-field,name} #{qvt-field,phone}'),
+  ]
+  let memory = newFlowMemory()
+  const heard = ['想了解橱柜', '请问', '我姓欧阳', '在吗', '13912345678'].map((said) => {
+    const turn = followFlow(flow, memory, said, around)!
+    memory = turn.memory
+    return turn.replies.map(({ content }) => (content as { content: string }).content).join()
+  })
+  expect(heard).toEqual(['怎么称呼您？', '怎么称呼您？', '您的手机号？', '您的手机号？', '欧阳 13912345678'])
+})

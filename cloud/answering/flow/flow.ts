@@ -204,6 +204,8 @@ export class Flow {
   didWithout(): FlowTurn | undefined {
     const { waiting, run, text } = this
     if (!waiting || this.isTalking) return waiting && this.silent
+    // A "Hello?" is no answer, and nothing to do without one for.
+    if (smallTalkIn(text) === 'greeting') return run.stay(waiting)
     return this.isOnWay ? this.askedAgain(waiting) : run.doWithout(waiting, text)
   }
 
