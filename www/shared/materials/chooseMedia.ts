@@ -1,7 +1,7 @@
 import { mediaType, type MediaItem, type MediaType } from '@/contract/materials'
 import { Media_MultiLang } from '@/www/i18n/main/channels/media'
 import { WechatOA_MultiLang } from '@/www/i18n/main/channels/wechatoa'
-import { mediaMaterials } from './mediaMaterials'
+import { mediaMaterials, mediaPictures } from './mediaMaterials'
 import { choose, type MaterialOffer } from './pickerRequest'
 
 /** What messages keep of a picture or video; a picture has no other beside it. */
@@ -38,6 +38,7 @@ function offerOf(
   return {
     form: type === mediaType.picture ? 'picture' : grouped ? 'video' : 'film',
     keepsChoice: true,
+    store: type === mediaType.picture ? mediaPictures(appid) : undefined,
     texts: texts[type],
     source: {
       ...source,

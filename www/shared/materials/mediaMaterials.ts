@@ -4,6 +4,7 @@ import { Media_MultiLang } from '@/www/i18n/main/channels/media'
 import { api } from '@/www/modules/common/requests/api'
 import { tellOutcome } from '@/www/shared/prompts'
 import type { MaterialChanges } from './materialChanges'
+import type { PictureStore } from './materialDraft'
 import type { MaterialSource } from './materialLibrary'
 
 const GROUP_IS_FULL = 1028
@@ -90,15 +91,18 @@ export function mediaChanges(appid: string, contenttype: MediaType): MaterialCha
 
 type Media = Pick<MediaItem, 'appid' | 'groupid' | 'content' | 'title'>
 
-/** Stores a picture, a new one without `id`. */
-export function savePicture(id: number | undefined, picture: Media): Promise<boolean> {
-  const media = { ...picture, contenttype: mediaType.picture }
-  return tellSaved(
-    id
-      ? api.invoke('hostLine', 'post editmedia', { ...media, id })
-      : api.invoke('hostLine', 'post addmedia', media),
-  )
-}
+export const mediaPictures = (appid: string): PictureStore => ({
+  takesName: true,
+  noName: getLngStr('name_missing'),
+  save({ id, title, groupid, file }) {
+    const media = { appid, groupid, content: file.url, title, contenttype: mediaType.picture }
+    return tellSaved(
+      id
+        ? api.invoke('hostLine', 'post editmedia', { ...media, id })
+        : api.invoke('hostLine', 'post addmedia', media),
+    )
+  },
+})
 
 export function addVideo(video: Media & { thumburl?: string }): Promise<boolean> {
   const answer = api.invoke('hostLine', 'post addmedia', { ...video, contenttype: mediaType.video })

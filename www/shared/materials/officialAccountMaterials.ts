@@ -2,8 +2,10 @@ import type { officialAccountMaterials as operations } from '@/contract/hosts/ma
 import { materialType, type OAMaterialRecord } from '@/contract/materials'
 import type { PageArguments } from '@/contract/operation'
 import { api } from '@/www/modules/common/requests/api'
+import { WechatOA_MultiLang } from '@/www/i18n/main/channels/wechatoa'
 import { tellOutcome } from '@/www/shared/prompts'
 import type { MaterialChanges } from './materialChanges'
+import type { PictureStore } from './materialDraft'
 import type { MaterialSource } from './materialLibrary'
 
 const { picture, audio, video, card } = materialType
@@ -72,3 +74,17 @@ export const saveOfficialAccountMaterial = (
       ? api.invoke('hostWxMp', 'wechatUpdMedia', { ...material, id: String(id) })
       : api.invoke('hostWxMp', 'wechatAddMedia', material),
   )
+
+export const officialAccountPictures = (appid: string): PictureStore => ({
+  /** One that came from WeChat has no file here: it stays as it is, and can't be stored anew. */
+  async save({ id, title, groupid, file: { name = '' } }) {
+    if (!id && !name) return { field: 'file', text: WechatOA_MultiLang.getLngStr('pic_tip1') }
+    return saveOfficialAccountMaterial(id, {
+      appid,
+      media_type: picture,
+      groupid: String(groupid),
+      content: name,
+      title,
+    })
+  },
+})

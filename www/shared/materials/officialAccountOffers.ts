@@ -7,7 +7,11 @@ import {
   type OAMaterialRecord,
 } from '@/contract/materials'
 import { WechatOA_MultiLang } from '@/www/i18n/main/channels/wechatoa'
-import { officialAccountMaterials, type OAMaterialType } from './officialAccountMaterials'
+import {
+  officialAccountMaterials,
+  officialAccountPictures,
+  type OAMaterialType,
+} from './officialAccountMaterials'
 import { publishedArticles } from './publishedArticles'
 import type { MaterialOffer } from './pickerRequest'
 
@@ -92,4 +96,5 @@ function materialsOf(appid: string, type: OAMaterialType): MaterialOffer<Chosen>
 export const officialAccountOffer = (appid: string, type: MaterialType): MaterialOffer<Chosen> => ({
   ...looks[type],
   source: type === article ? publishedArticles(appid) : materialsOf(appid, type),
+  store: type === picture ? officialAccountPictures(appid) : undefined,
 })

@@ -1,4 +1,5 @@
 import { shallowRef } from 'vue'
+import type { PictureStore } from './materialDraft'
 import type { LibraryPlace, MaterialSource } from './materialLibrary'
 
 /** A material as the picker shows it. */
@@ -15,6 +16,8 @@ export interface MaterialOffer<Chosen = unknown> {
   /** Sounds and videos stand below each other, all else beside each other. */
   form: 'picture' | 'film' | 'sound' | 'video' | 'card' | 'article'
   source: MaterialSource<OfferedMaterial<Chosen>>
+  /** Takes new pictures, so that nobody has to leave what they are writing to add one. */
+  store?: PictureStore
   /** What was chosen stays so while the agent looks at other groups, pages and searches. */
   keepsChoice?: boolean
   /** Where the picker was closed: the next time it opens there, with the same choice. */
