@@ -52,7 +52,14 @@ it('writes articles with a link to a mini program, publishes them, and shows the
   // Only the second article still lacks its cover.
   await main.getByText('封面不能为空').waitFor()
   await editor.getByRole('button', { name: '选择封面' }).click()
-  await choosePicture('云朵沙发 三人位')
+  // A picture that isn't there yet is added without leaving the article.
+  await dialog('选择图片').getByRole('button', { name: '上传图片' }).click()
+  const choosing = main.waitForEvent('filechooser')
+  await dialog('上传图片').getByRole('button', { name: '上传图片' }).click()
+  await (await choosing).setFiles('docs/workbench.png')
+  await dialog('上传图片').locator('[name=title]').fill('上门安装')
+  await confirm('上传图片')
+  await choosePicture('上门安装')
   await confirm('新写图文')
 
   const written = card('春节营业时间,预约安装')
