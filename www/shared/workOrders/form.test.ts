@@ -1,6 +1,6 @@
-import { expect, it } from 'vitest'
+import { expect, it, vi } from 'vitest'
 import type { TemplateField } from '@/contract/workOrderTemplates'
-import { missingField, newForm, requestOf } from './form'
+import { isPastDay, missingField, newForm, requestOf } from './form'
 
 const field = (
   name: string,
@@ -112,4 +112,11 @@ it('keeps what is filled in where another template has the same field', () => {
   ]
   const next = newForm({ id: 8, fields: JSON.stringify(fields) }, before.fields)
   expect(next.fields.map(({ value }) => value)).toEqual(['broken leg', 'a,b', '', 'a', '', file])
+})
+
+it('lets nothing become due on a day that is over', () => {
+  vi.useFakeTimers({ now: new Date(2026, 2, 2, 23, 59) })
+  const days = [1, 2, 3].map((day) => isPastDay(new Date(2026, 2, day)))
+  vi.useRealTimers()
+  expect(days).toEqual([true, false, false])
 })

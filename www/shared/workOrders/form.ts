@@ -3,11 +3,14 @@ import { chosenIn } from '@/contract/chosenIn'
 import type { Attachment, TemplateFieldValue } from '@/contract/workOrders'
 import type { NewWorkOrder } from '@/contract/workOrderRequests'
 import type { TemplateField, WorkOrderTemplate } from '@/contract/workOrderTemplates'
+import { serviceTime } from '@/www/modules/common/util/clock'
 import { htmlToPlain } from '@/www/modules/common/util/plainText'
 import { get_id_groups, type ChosenItem } from '@/www/shared/cascader/choice'
 
 /** A due date that is chosen without a time lasts to the end of its day. */
 export const END_OF_DAY = new Date(2000, 0, 1, 23, 59, 59)
+/** Nothing can become due on it any more. */
+export const isPastDay = (day: Date): boolean => new Date(day).setHours(24, 0, 0, 0) <= serviceTime()
 
 /** What a form needs of its template. */
 export type FormTemplate = Pick<WorkOrderTemplate, 'id' | 'name' | 'fields'>
