@@ -6,7 +6,7 @@ type Texts = Record<string, string>
 
 const root = join(import.meta.dirname, '../..')
 const ofAgents = ['big5', 'cn', 'en', 'kr', 'th', 'vi']
-/** Widgets speak to visitors in more languages than agents work in. */
+/** Widgets and AI employees speak to visitors in more languages than agents work in. */
 const ofVisitors = [...ofAgents, 'bn', 'de', 'id', 'ja', 'pt', 'ru', 'tr'].sort()
 
 /** Every language table of pages, host and service: its path without the language, and its languages. */
@@ -31,7 +31,7 @@ const markup = (text: string) => (text.match(/<[^>]+>/g) ?? []).sort()
 const outerBlanks = (text: string) => [/^\s*/.exec(text)![0], /\s*$/.exec(text)![0]]
 
 describe.each([...tables])('%s', (table, found) => {
-  const languages = table.endsWith('/visitor') ? ofVisitors : ofAgents
+  const languages = /\/(?:visitor|robotphrases)$/.test(table) ? ofVisitors : ofAgents
   const source = (lng: string) => readFileSync(join(root, `${table}_${lng}.json`), 'utf8')
   const load = (lng: string) => JSON.parse(source(lng)) as Texts
 
