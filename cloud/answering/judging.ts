@@ -7,7 +7,7 @@ import { readSetting } from '../settings/records'
 import type { TransferRule } from './answer'
 import { missingLeads } from './leads'
 import { modelOf } from './model'
-import { transferSkill } from './words/wishes'
+import { transferSkill } from './handingOver'
 
 /** What a model hears in a message, beside the answer to it. */
 export interface Judgement {

@@ -3,7 +3,8 @@ import type { RunningMessages } from '@/contract/flows/dialogue/message'
 import { hasForm, takenBy } from './answerIn'
 import { asksBack } from './askedBack'
 import { asksNumber, asksSomething } from '../words/asking'
-import { agrees, areNumbered, declines, isNumber, namesPlace } from '../choosing'
+import { agrees, declines } from '../words/agreeing'
+import { areNumbered, isNumber, placeIn } from '../words/places'
 import { inDigits } from '../words/digits'
 import {
   hasButtons,
@@ -312,7 +313,7 @@ export class Flow {
       // A menu that wasn't needed stood nowhere.
       const newest = menus.find(({ id }) => memory.shown?.[id]?.length !== 0)
       // Where nothing else is open a number still means one of its buttons.
-      return newest && !waiting && namesPlace(text) ? run.take(newest, text) : undefined
+      return newest && !waiting && placeIn(text) ? run.take(newest, text) : undefined
     })
   }
 

@@ -1,6 +1,6 @@
 import { hasForm, takenBy } from './answerIn'
 import { asksNumber, asksYesOrNo, mayAsk } from '../words/asking'
-import { declines } from '../choosing'
+import { declines } from '../words/agreeing'
 import { questionOf, takesAny, type FlowNode } from './flowNodes'
 import { likeness, meaningOf } from '../meaning/learnt'
 import { signsIn } from '../meaning/signs'

@@ -3,6 +3,7 @@ import { asksSomething } from './asking'
 import { smallTalkIn } from './smallTalk'
 import { isTime } from './times'
 import { asksForPerson } from './wishes'
+import { anyOf, pattern, whole } from './wording'
 
 const LONGEST = 50
 
@@ -10,22 +11,47 @@ const LONGEST = 50
 export const isAside = (said: string): boolean =>
   asksSomething(said) || smallTalkIn(said) !== undefined || asksForPerson(said)
 
-/** What people put before their name, and what between it and the next thing that they say. */
-const before =
-  /^(?:(?:我的?|本人)?(?:名字|姓名)[是叫]?|我?叫做?我?|我是|(?:免[贵貴]|我|本人)?姓(?!名)|(?:(?:hi|hello|hey) )?(?:my name(?: is|[’']s)|i am|i[’']?m|this is|it[’']?s|call me(?! (?:on|at|by|back|later|when|now|today|tomorrow|tonight|after|before)(?!\p{L}))|name|(?:tôi|mình|em|anh|chị) (?:tên )?là|tên (?:(?:tôi|mình|em|anh|chị) )?là)(?![\p{L}]))[:：\s]*/iu
-const behind = /(?:(?:就(?:好|行|可以))?了?吧?|,? (?:please|here))\.?$/i
-const between =
-  /[,，。、;；!！?？~～\n]+|(?<=\p{Script=Han})\s+|\s+(?=\p{Script=Han}|[+(]?\d)|\s(?:and|from|but)\s/u
+/** "Call me later" tells no name. */
+const noLater = '(?! (?:on|at|by|back|later|when|now|today|tomorrow|tonight|after|before)(?!\\p{L}))'
+const vietnameseI = '(?:tôi|mình|em|anh|chị)'
+
+/** What people put before their name. */
+const before = pattern(
+  `^${anyOf`
+  (?:我的?|本人)?(?:名字|姓名)[是叫]?|我?叫做?我?|我是|(?:免贵|我|本人)?姓(?!名)
+  (?:(?:hi|hello|hey) )?(?:my name(?: is|[’']s)|i am|i[’']?m|this is|it[’']?s|call me${noLater}|name)(?!\p{L})
+  (?:${vietnameseI} (?:tên )?là|tên (?:${vietnameseI} )?là)(?!\p{L})
+`}[:：\\s]*`,
+)
+
+const behind = pattern(String.raw`(?:(?:就(?:好|行|可以))?了?吧?|,? (?:please|here))\.?$`)
+
+/** What stands between a name and the next thing that they say. */
+const between = pattern(anyOf`
+  [,，。、;；!！?？~～\n]+
+  (?<=\p{Script=Han})\s+|\s+(?=\p{Script=Han}|[+(]?\d)
+  \s(?:and|from|but)\s
+`)
 
 /** Names have none of these: they are a wish, a refusal or the beginning of a sentence. */
-const noName =
-  /[我你您他她们們不没沒别別了的吧呢错錯]|^(?:想|要|[请請]|可以|有|先(?!生)|再|算|等[下等一]|跳[过過]|快[点點]|干[嘛吗啥]|[无無]$|下[单單]|[随隨]便|保密|匿名|看|[问問]|咨|[预預][约約]|租|[买買]|[订訂]|退|[换換]|修|[电電][话話]|手[机機]|微信)|[价價]|客[户戶]|便宜|(?<!\p{L})(?:i|you|we|my|me|the|to|for|is|are|not|no|none|never|nobody|want|need|would|like|looking|just|rather|prices?|phone|number|later|sorry|please|secret|skip|wait|actually|better|không)(?!\p{L})|n[’']t\b/iu
+const noName = pattern(anyOf`
+  [我你您他她们不没别了的吧呢错]|价|客户|便宜
+  ^(?:想|要|请|可以|有|先(?!生)|再|算|等[下等一]|跳过|快点|干[嘛吗啥]|无$|随便|保密|匿名)
+  ^(?:下单|看|问|咨|预约|租|买|订|退|换|修|电话|手机|微信)
+  (?<!\p{L})(?:i|you|we|my|me|the|to|for|is|are|not|no|none|never|nobody|want|need|would|like|looking|just|rather)(?!\p{L})
+  (?<!\p{L})(?:prices?|phone|number|later|sorry|please|secret|skip|wait|actually|better|không)(?!\p{L})
+  n[’']t\b
+`)
 
 /** Two to four Chinese characters, longer names with a point between, or some words of any other writing. */
-const form =
-  /^(?:[\p{Script=Han}]{1,4}|[\p{Script=Han}]{1,3}(?:先生|女士|小姐|老[师師]|[经經]理)|\p{Script=Han}+(?:[·•・]\p{Script=Han}+)+|(?=.*[^\p{Script=Han}])[\p{L}\p{M}'’.-]+(?: [\p{L}\p{M}'’.-]+){0,4})$/u
+const form = whole(anyOf`
+  \p{Script=Han}{1,4}
+  \p{Script=Han}{1,3}(?:先生|女士|小姐|老师|经理)
+  \p{Script=Han}+(?:[·•・]\p{Script=Han}+)+
+  (?=.*[^\p{Script=Han}])[\p{L}\p{M}'’.-]+(?: [\p{L}\p{M}'’.-]+){0,4}
+`)
 
-const titled = /\p{Script=Han}(?:先生|女士|小姐|老[师師])$/u
+const titled = pattern(String.raw`\p{Script=Han}(?:先生|女士|小姐|老师)$`)
 
 /** Whether a text is written as first and last names are: "Megan Price" asks for no price. */
 export const isFullName = (said: string): boolean =>
@@ -46,8 +72,8 @@ export function nameIn(said: string): { name: string; isTold: boolean } | undefi
   // "My name is Li, Li Hui": the whole one follows the family's.
   const told = names.find(({ isTold }) => isTold)?.name
   if (told) {
-    const whole = names.find(({ name }) => name !== told && name.startsWith(told))?.name
-    return { name: whole ?? told, isTold: true }
+    const longer = names.find(({ name }) => name !== told && name.startsWith(told))?.name
+    return { name: longer ?? told, isTold: true }
   }
   const [first] = isAside(said) ? [] : names
   return first && { name: first.name, isTold: titled.test(first.name) }

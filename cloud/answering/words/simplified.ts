@@ -38,3 +38,17 @@ const traditional = new RegExp(`[${TRADITIONAL}]`, 'g')
 /** A text in simplified characters, so that people who write either find each other's words. */
 export const simplified = (text: string): string =>
   text.replace(traditional, (letter) => characters.get(letter)!)
+
+const variants = new Map<string, string>()
+for (const [letter, plain] of characters) variants.set(plain, (variants.get(plain) ?? '') + letter)
+
+/** The source of a pattern in simplified characters, which then finds traditional ones too. */
+export function inBothScripts(pattern: string): string {
+  let isInList = false
+  return pattern.replace(/\\.|[[\]]|\p{Script=Han}/gu, (sign) => {
+    if (sign === '[' || sign === ']') isInList = sign === '['
+    const others = variants.get(sign)
+    if (!others) return sign
+    return isInList ? sign + others : `[${sign}${others}]`
+  })
+}

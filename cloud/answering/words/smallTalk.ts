@@ -4,54 +4,101 @@ import type { Message, MessageContents } from '@/contract/message'
 import { languageCode } from '@/contract/visitorLanguages'
 import { languageIn } from '../../languages/detect'
 import { visitorText } from '../../visitor/texts'
+import { weekday } from './times'
+import { anyOf, anyWord, pattern } from './wording'
 
 type Kind = 'greeting' | 'goodbye' | 'solved' | 'thanks' | 'agreed' | 'answer' | 'contact'
 
-/**
- * What people say who ask nothing. A message can hold several; the later kinds here are what it comes down to, unless one of
- * the first kind is the answer to what was asked.
- */
-const phrases: [kind: Kind, chinese: RegExp, others: RegExp][] = [
-  [
-    'answer',
-    /那好吧|那好|那行|那就好|是的|是|[对對]的|[对對]|(?:[请請])?稍等(?:一下|片刻)?|等一下|等等|[太真好]棒/g,
-    /\b(?:yes|yeah|yep|cool|nice|awesome|one moment|just a moment|hold on|vâng|dạ(?=\W*$))(?![\p{L}\p{N}])/gu,
-  ],
-  [
-    'greeting',
-    /^[请請][问問][\s,.?!:…~，。]*$|(?:不好意思|抱歉)?打[扰擾](?:一下|你|您|了)*|(?:老[师師板闆]|[师師]傅|客服|[亲親]|美女|[帅帥]哥|同[学學])们?好|你好吗|你好嗎|你们好|你們好|大家好|你好|您好|早上好|上午好|中午好|下午好|晚上好|早安|哈[喽嘍囉]|嗨|在不在|在不|在吗|在嗎|在么|在嘛|有人在线吗|有人在線嗎|有人吗|有人嗎|有人在|在线吗|在線嗎|有人|(?:有[个個]?[问問][题題])?(?:想|要|[请請])?(?:(?:[问問]|[请請]教)(?:一下|下|[个個]?[问問][题題]|[点點]事)|[咨諮][询詢](?:一下|下|[个個]?[问問][题題])?)|有[个個]?[问問][题題]|(?:新年|新春|春[节節]|中秋|[节節]日|[圣聖][诞誕]|周末)快[乐樂]|早|在|こんにちは|こんばんは|おはよう(?:ございます)?|안녕(?:하세요|하십니까)?|(?:สวัสดี|(?:ขอ)?สอบถาม(?:หน่อย)?)(?:ครับ|ค่ะ|คะ)?/g,
-    /\b(?:good (?:morning|afternoon|evening|day)|hell?o+|hi+|hey+|how are you(?: doing| today)?|(?:i have|got|just) an? (?:quick )?question|can you help(?: me)?|(?:i'?m |so )?sorry (?:to|for) (?:bother|disturb|trouble)(?:ing)?(?: you)?(?: again)?|i need help|is (?:anyone|anybody|someone|somebody) (?:there|here)|anyone there|(?:(?:are )?you )?still (?:there|here)|(?:are )?you there|happy new year|merry christmas|(?:xin )?ch[àa]o|a ?l[ôo]+|(?:shop|bạn|em|anh|chị|ad) [ơo]i|cho (?:mình|em|anh|chị|tôi) hỏi(?: (?:chút|tí|xíu))?|có ai không|hola|bonjour|hallo)(?![\p{L}\p{N}])/gu,
-  ],
-  [
-    'agreed',
-    /不用了|不用|[没沒]有?(?:其他|别的|別的)?(?:[问問][题題]|事)了|没有了|沒有了|没了|沒了|不需要了|好的|好滴|好嘞|好啊|好吧|好呀|好|行|可以了|可以|没问题|沒問題|不客气|不客氣|没事了|没事|沒事|知道了|明白了|明白|了解了|了解|收到|嗯+|哦+|噢|哈哈+|(?:再|先)?看看|先[这這][样樣]|就[这這][样樣]|承知しました|네|[👌👍👏🤝❤♥🌹🎉☺😀😁😂😃😄😆😉😊😍😘🙂🤗🥰]/gu,
-    /\b(?:no,? (?:thanks|thank you)|(?:no,? )?(?:that'?s|that is) (?:all|it)(?: for now)?|nothing else|okey|good(?! ?(?:bye|night))|okay|ok+|alright|all right|got it|i see|understood|sure|fine|great|perfect|no problem|không(?: cần)?,? cảm ơn)(?![\p{L}\p{N}])/gu,
-  ],
-  [
-    'thanks',
-    /非常感谢|非常感謝|感谢|感謝|多谢|多謝|谢谢|謝謝|谢了|謝了|谢|謝|辛苦了|辛苦|麻烦了|麻煩了|麻烦你|🙏|ありがとう(?:ございます|ございました)?|감사합니다|고마워요|ขอบคุณ(?:ครับ|ค่ะ|คะ)?/g,
-    /\b(?:(?:many )?thanks|thank (?:you|u)|thank|thx|tks|ty|3q|cheers|(?:much )?appreciated?(?: it)?|c[ảa]m [ơo]n|gracias|merci|danke)(?: (?:so|very) much| a lot)?(?![\p{L}\p{N}])/gu,
-  ],
-  [
-    'solved',
-    /(?:[问問][题題])?(?:(?:已经|已經|已|都)解[决決]了?|解[决決]了)(?!了?\s*\?)/g,
-    /\b(?:(?:problem|issue) )?(?:(?:is|it'?s|has been) )?(?:re)?solved\b(?!\s*\?)/g,
-  ],
-  [
-    'goodbye',
-    /再见|再見|拜拜|拜|回头见|回頭見|(?:明天|后天|後天|到时候?|到時候?|周[一二三四五六日末])[见見]|下次见|下次見|晚安|^886?$/g,
-    /\b(?:good ?bye|bye(?:[ -]?bye)?|see (?:you|ya)(?: (?:later|soon|then|tomorrow|(?:on )?[a-z]+day))?|good night|have a (?:nice|good) (?:day|evening|one)|t[ạa]m bi[ệe]t)(?![\p{L}\p{N}])/gu,
-  ],
-]
-/** Said beside them without a meaning of its own. */
-const fillers =
-  /请问|請問|帮助|幫助|帮忙|幫忙|客服|老板|老闆|师傅|師傅|老师|老師|美女|帅哥|帥哥|亲|親|我|太|[暂暫][时時]|你们|你們|你|您|们|們|啊|呀|呢|哈|啦|哦|吧|嘛|了|的|(?<![\p{L}\p{N}])(?:dạ|ạ|nhé|nha|bạn|em|anh|chị|shop|ad|mình|nhiều|lắm)(?![\p{L}\p{N}])|\b(?:for|your|help|that|is|there|dear|sir|madam|mate|guys|buddy|everyone|all|team|you|and|then)\b|[^\p{L}\p{N}]/gu
+const ending = '(?:ครับ|ค่ะ|คะ)?'
 
-const named = /我?叫\p{Script=Han}{2,3}(?!\p{L})|\bmy name is \p{L}+(?: \p{L}+)?/iu
+/**
+ * What people say who ask nothing, longer wordings before those that begin like them. A message can hold several; the later kinds
+ * here are what it comes down to, unless one of the first kind is the answer to what was asked.
+ */
+const phrases: Record<Exclude<Kind, 'contact'>, string> = {
+  answer: anyOf`
+    那好吧|那就?好|那行|是的?|对的?|请?稍等(?:一下|片刻)?|等一下|等等|[太真好]棒
+    ${anyWord`yes|yeah|yep|cool|nice|awesome|one moment|just a moment|hold on|vâng|dạ(?=\W*$)`}
+  `,
+  greeting: anyOf`
+    ^请问[\s,.?!:…~，。]*$
+    (?:不好意思|抱歉)?打扰(?:一下|你|您|了)*
+    (?:老[师板]|师傅|客服|亲|美女|帅哥|同学)们?好|你好吗|你们好|大家好|[你您]好|(?:[早晚]上|[上中下]午)好|早安|哈[喽嘍囉]|嗨
+    在不在?|在[吗么嘛]|有人在线吗|有人[吗在]|在线吗|有人
+    (?:有个?问题)?(?:想|要|请)?(?:(?:问|请教)(?:一下|下|个?问题|点事)|咨询(?:一下|下|个?问题)?)|有个?问题
+    (?:新年|新春|春节|中秋|节日|圣诞|周末)快乐|早|在
+    ${anyWord`
+      good (?:morning|afternoon|evening|day)|hell?o+|hi+|hey+|how are you(?: doing| today)?
+      (?:i have|got|just) an? (?:quick )?question|can you help(?: me)?|i need help
+      (?:i'?m |so )?sorry (?:to|for) (?:bother|disturb|trouble)(?:ing)?(?: you)?(?: again)?
+      is (?:anyone|anybody|someone|somebody) (?:there|here)|anyone there
+      (?:(?:are )?you )?still (?:there|here)|(?:are )?you there
+      happy new year|merry christmas|hola|bonjour|hallo
+      (?:xin )?ch[àa]o|a ?l[ôo]+|(?:shop|bạn|em|anh|chị|ad) [ơo]i|có ai không
+      cho (?:mình|em|anh|chị|tôi) hỏi(?: (?:chút|tí|xíu))?
+    `}
+    こんにちは|こんばんは|おはよう(?:ございます)?|안녕(?:하세요|하십니까)?
+    (?:สวัสดี|(?:ขอ)?สอบถาม(?:หน่อย)?)${ending}
+  `,
+  agreed: anyOf`
+    不用了?|没有?(?:其他|别的)?(?:问题|事)了|没有?了|不需要了|好[的滴嘞啊吧呀]?|行|可以了?|没问题|不客气|没事了?
+    知道了|明白了?|了解了?|收到|[嗯哦]+|噢|哈哈+|(?:再|先)?看看|[先就]这样
+    ${anyWord`
+      no,? (?:thanks|thank you)|(?:no,? )?(?:that'?s|that is) (?:all|it)(?: for now)?|nothing else
+      okey|good(?! ?(?:bye|night))|okay|ok+|alright|all right|got it|i see|understood
+      sure|fine|great|perfect|no problem|không(?: cần)?,? cảm ơn
+    `}
+    承知しました|네|[👌👍👏🤝❤♥🌹🎉☺😀😁😂😃😄😆😉😊😍😘🙂🤗🥰]
+  `,
+  thanks: anyOf`
+    非常感谢|感谢|多谢|谢谢|谢了?|辛苦了?|麻烦[了你]|🙏
+    ${anyWord`
+      (?:${anyOf`
+        (?:many )?thanks|thank (?:you|u)|thank|thx|tks|ty|3q|cheers|(?:much )?appreciated?(?: it)?
+        c[ảa]m [ơo]n|gracias|merci|danke
+      `})(?: (?:so|very) much| a lot)?
+    `}
+    ありがとう(?:ございます|ございました)?|감사합니다|고마워요|ขอบคุณ${ending}
+  `,
+  solved: anyOf`
+    (?:问题)?(?:(?:已经|已|都)解决了?|解决了)(?!了?\s*\?)
+    ${anyWord`(?:(?:problem|issue) )?(?:(?:is|it'?s|has been) )?(?:re)?solved`}(?!\s*\?)
+  `,
+  goodbye: anyOf`
+    再见|拜拜|拜|回头见|(?:[明后]天|到时候?|周${weekday}|下次)见|晚安|^886?$
+    ${anyWord`
+      good ?bye|bye(?:[ -]?bye)?|see (?:you|ya)(?: (?:later|soon|then|tomorrow|(?:on )?[a-z]+day))?
+      good night|have a (?:nice|good) (?:day|evening|one)|t[ạa]m bi[ệe]t
+    `}
+  `,
+}
+const kinds = Object.entries(phrases).map(([kind, source]) => [kind as Kind, pattern(source, 'g')] as const)
+
+/** Said beside them without a meaning of its own. */
+const fillers = pattern(
+  anyOf`
+    请问|帮助|帮忙|客服|老[板师]|师傅|美女|帅哥|亲|[我太]|暂时|[你您]们?|们|[啊呀呢哈啦哦吧嘛了的]
+    ${anyWord`for|your|help|that|is|there|dear|sir|madam|mate|guys|buddy|everyone|all|team|you|and|then`}
+    (?<![\p{L}\p{N}])(?:dạ|ạ|nhé|nha|bạn|em|anh|chị|shop|ad|mình|nhiều|lắm)(?![\p{L}\p{N}])
+    [^\p{L}\p{N}]
+  `,
+  'g',
+)
+
+const named = pattern(String.raw`我?叫\p{Script=Han}{2,3}(?!\p{L})|\bmy name is \p{L}+(?: \p{L}+)?`)
 
 /** What stands around a number that somebody leaves or corrects. */
-const labels =
-  /不[对對]|[写寫说說打输輸]?[错錯]了|[刚剛]才|[应應][该該]|更正|抱歉|不好意思|联系我|加我|打我|回电|请|請|我|的|是|这|這|手机|手機|电话|電話|联系|聯繫|聯絡|方式|微信|邮箱|郵箱|号码|號碼|号|號|你好|您好|谢谢|謝謝|\b(?:my|the|phone|mobile|cell|telephone|tel|number|no|wechat|weixin|wx|vx|qq|email|mail|id|is|it's|it|here|this|at|me|call|on|sorry|wrong|actually|correct|correction)\b/g
+const labels = pattern(
+  anyOf`
+    不对|[写说打输]?错了|刚才|应该|更正|抱歉|不好意思|联系我|加我|打我|回电|请|[我的是这]
+    手机|电话|联[系络]|方式|微信|邮箱|号码?|[你您]好|谢谢
+    ${anyWord`
+      my|the|phone|mobile|cell|telephone|tel|number|no|wechat|weixin|wx|vx|qq|email|mail|id
+      is|it's|it|here|this|at|me|call|on|sorry|wrong|actually|correct|correction
+    `}
+  `,
+  'g',
+)
 
 /** A number as people write it at home. Nobody could be called by it from elsewhere, but it's no question either. */
 const athome =
@@ -80,12 +127,11 @@ export function smallTalkIn(asked: string): Kind | undefined {
   if (isContact(asked)) return 'contact'
   let rest = text
   let found: Kind | undefined
-  for (const [kind, ...wordings] of phrases)
-    for (const wording of wordings) {
-      const without = rest.replace(wording, ' ')
-      if (without !== rest && found !== 'answer') found = kind
-      rest = without
-    }
+  for (const [kind, wording] of kinds) {
+    const without = rest.replace(wording, ' ')
+    if (without !== rest && found !== 'answer') found = kind
+    rest = without
+  }
   return rest.replace(fillers, '') ? undefined : found
 }
 

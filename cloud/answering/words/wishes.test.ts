@@ -4,7 +4,7 @@ import { startShop } from '../../testing/startShop'
 import { contentType } from '@/contract/enums'
 import type { Message } from '@/contract/message'
 import { smallTalkIn, wantsAnswer } from './smallTalk'
-import { wantsPerson } from './wishes'
+import { wantsPerson } from '../handingOver'
 
 it('hears who wants a person, is upset or leaves a number, and nothing in what only sounds like it', async () => {
   const { store, robotid } = await startShop()
