@@ -69,6 +69,9 @@ it('keeps questions that were typed or imported, and writes them into the workbo
   await choose('faq.xlsx', await writeWorkbook([{ name: 'a', widths: [], rows }]))
   await press('确定')
   await row('=1+1').waitFor()
+  const outcome = admin.getByRole('dialog', { name: '导入FAQ' })
+  await outcome.getByText('有 1 个问题仍保留原来的回答').waitFor()
+  await outcome.getByRole('button', { name: '关闭', exact: true }).click()
 
   await admin.getByRole('row').first().getByRole('checkbox').press('Space')
   await press('导出')

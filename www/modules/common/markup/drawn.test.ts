@@ -18,8 +18,10 @@ const allowed = [
   'views/main/AIRobot/robot/TestBubble.vue',
   'views/main/chat/messages/TranslationArea.vue',
   'views/main/frame/PromptLayers.vue',
+  'views/main/notice/NoticeDetail.vue',
   'views/main/personalSet/ChannelTexts.vue',
   'views/main/settings/generalSettings/quickReply/ReplyContent.vue',
+  'views/main/settings/notice/notice/NoticeDetails.vue',
   'views/main/workorder/detail/CreationCard.vue',
   'visitor/MessageBody.vue',
 ]
