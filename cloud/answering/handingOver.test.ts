@@ -67,7 +67,9 @@ it.each([accessway.web, accessway.mp, accessway.whatsapp])(
     addVisitor(desk, 'ann', { accessway: channel, appid: 'shop' })
     await writes('ann', 'How do I return an item?')
     await writes('ann', 'Let me talk to a person')
-    expect(await left()).toMatchObject([{ visitorid: 'ann', texts: ['Let me talk to a person'] }])
+    // Whoever answers reads what it is about.
+    const asked = ['How do I return an item?', 'Let me talk to a person']
+    expect(await left()).toMatchObject([{ visitorid: 'ann', texts: asked }])
     const told = desk.office.store.statement('SELECT content FROM messages WHERE msgtype = ?')
     // Who is on the website is shown a form instead.
     const kept =
@@ -79,11 +81,11 @@ it.each([accessway.web, accessway.mp, accessway.whatsapp])(
     await writes('ann', 'It is about my sofa')
     expect(said('ann')).toHaveLength(1)
     const [one] = await left()
-    expect(one!.texts).toEqual(['Let me talk to a person', 'It is about my sofa'])
+    expect(one!.texts).toEqual([...asked, 'It is about my sofa'])
     // What is known is said by the way, and stays with the agents.
     await writes('ann', 'How long does delivery take?')
     expect(told.all(msgType.autoreply).at(-1)).toContain('Three days.')
-    expect((await left())[0]!.texts).toHaveLength(3)
+    expect((await left())[0]!.texts).toHaveLength(4)
     expect(chat.live.get('ann')).toMatchObject({ waitsince: 0, askedsince: 0 })
     await shop.settle(one!.sessionid)
     await writes('ann', 'How do I return an item?')

@@ -1,6 +1,7 @@
 import { msgType } from '@/contract/enums'
 import type { EventContents, Message } from '@/contract/message'
-import { saysGoodbye } from '../answering/words/smallTalk'
+import { saysGoodbye, textOf } from '../answering/words/smallTalk'
+import { asksForPerson } from '../answering/words/wishes'
 import type { Office } from '../office'
 import { forVisitor } from './forVisitor'
 import type { LiveSession } from './liveSessions'
@@ -25,9 +26,9 @@ const isSaid = (row: MessageRow) =>
 
 /**
  * What the visitor wrote and has no answer to; whether anybody owes them one, `turn.ts` tells. Notes among agents are none, nor
- * is what somebody says who then passes the conversation on: the message that led to it is still open. What answers something
- * older, as from a work order, leaves open what came since. What was written before the conversation was asked for is a left
- * message.
+ * is what somebody says who then passes the conversation on: the message that led to it is still open, also where the visitor had
+ * to ask for a person first. What answers something older, as from a work order, leaves open what came since. What was written
+ * before the conversation was asked for is a left message.
  */
 export function unansweredIn({ store }: Pick<Office, 'store'>, sessionid: string): Message[] {
   const open: Message[] = []
@@ -37,8 +38,9 @@ export function unansweredIn({ store }: Pick<Office, 'store'>, sessionid: string
     if (row.msgtype === visitorrequestchat) break
     if (isPassedOn(row)) isLeadingOn = true
     else if (row.msgtype === visitormsg) {
-      isLeadingOn = false
-      if (row.createtime > answeredUntil) open.unshift(toMessage(row))
+      const message = toMessage(row)
+      isLeadingOn &&= asksForPerson(textOf(message))
+      if (row.createtime > answeredUntil) open.unshift(message)
     } else if (!isLeadingOn && isSaid(row)) {
       if (row.about === null) break
       answeredUntil = Math.max(answeredUntil, row.about)

@@ -33,10 +33,10 @@ export const isRightPicture = ({ type, size }: File): boolean =>
 
 const RECENT = 10 * 60_000
 
-/** Answered, over, or left already. That somebody joined is no answer. */
+/** Answered, over, or left already. That somebody joined is no answer, nor are questions to choose from. */
 const settles = (message: ShownMessage): boolean => {
   if (message.side === 'event') return message.event === 'ended'
-  return message.side === 'company' || message.form === 'leaveform'
+  return (message.side === 'company' && message.form !== 'txtlist') || message.form === 'leaveform'
 }
 
 /** What the visitor has just written in vain: nobody shall have to type it again. */

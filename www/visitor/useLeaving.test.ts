@@ -53,6 +53,7 @@ it('lets the visitor say to whoever came what they were still typing', async () 
 
 it.each([
   ['an agent who joined and left', { side: 'event', event: 'joined' }, 'Do you deliver?'],
+  ['questions to choose from', { side: 'company', form: 'txtlist' }, 'Do you deliver?'],
   ['an answer', { side: 'company', form: 'txt' }, ''],
   ['the end of the talk', { side: 'event', event: 'ended' }, ''],
   ['the form itself', { side: 'visitor', form: 'leaveform' }, ''],
