@@ -96,13 +96,15 @@ const labels = pattern(
       my|the|phone|mobile|cell|telephone|tel|number|no|wechat|weixin|wx|vx|qq|email|mail|id
       is|it's|it|here|this|at|me|call|on|sorry|wrong|actually|correct|correction
     `}
+    (?<![\p{L}\p{N}])(?:sđt|sdt|số|điện thoại|zalo|của|em|anh|chị|mình|tôi|là|đây|dạ|ạ|nhé|nha)(?![\p{L}\p{N}])
+    เบอร์|โทรศัพท์|โทร|ของ|ผม|ดิฉัน|ฉัน|คือ|นะ|ครับ|ค่ะ|คะ
   `,
   'g',
 )
 
 /** A number as people write it at home. Nobody could be called by it from elsewhere, but it's no question either. */
 const athome =
-  /^\W*(?:\d{3,4}(?:[ -]|\) ?)\d{3,4}[ .-]?\d{4}|(?=(?:\D*\d){9,11}\D*$)0[1-9](?:\d{1,3}(?:[ -]\d{3,6}){1,2}|(?:[ .-]\d\d){4}))\W*$/
+  /^\W*(?:\d{3,4}(?:[ -]|\) ?)\d{3,4}[ .-]?\d{4}|(?=(?:\D*\d){9,11}\D*$)0[1-9](?:\d{1,3}(?:[ .-]\d{3,6}){1,2}|(?:[ .-]\d\d){4}|\d{8,9}))\W*$/
 
 const LONGEST = 60
 
