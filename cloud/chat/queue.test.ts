@@ -79,4 +79,10 @@ it('tells who waits when nobody is online to take them, and when somebody is aga
   expect(state).toMatchObject({ status: visitorStatus.wait, online: false, waiting: 1 })
   await mia!.call('hostMain', 'changeStatus', operatorStatus.online, 0)
   await place('You are number 2. 2!')
+
+  // What the company has left as it was stands in the visitor's language.
+  const usual = { default: '您好，当前等待人数[number]人。客服会尽快来接待您，感谢您的耐心等待。' }
+  saveSetting(desk.office.store, 'queueset', { tip: usual, limit: 20, enable: 1 })
+  expect(chatState(desk.office, visitorid, 'vi').queueText).toContain('vị trí thứ 1')
+  expect(chatState(desk.office, visitorid).queueText).toContain('当前等待人数1人')
 })

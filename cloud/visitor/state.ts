@@ -57,7 +57,7 @@ export function chatState(
       return { ...state, waiting, queueText: visitorText('offline', lng || companyOf(office).language) }
     }
     const { tip } = readSetting(office.store, 'queueset')
-    const text = textFor(tip, languageCoded(lng))
+    const text = worded(['queue_tip'], textFor(tip, languageCoded(lng)), lng)
     return { ...state, waiting, queueText: queueText(text, waiting + 1) }
   }
   if (status === visitorStatus.visit && findsAgentGone(office, session)) state.online = false

@@ -45,10 +45,10 @@ export const isSystems = (key: keyof typeof en, written: string): boolean =>
 export const answered = ({ key, title }: Pick<AskedField, 'key' | 'title'>, value: string): Answered =>
   isSystems(`field_${key}` as 'field_name', title) ? { title, value, field: key } : { title, value }
 
-/** A text in the visitor's language where it is one of the system's own. */
+/** A text in the visitor's language, if that is known, where it is one of the system's own. */
 export function worded(keys: readonly (keyof typeof en)[], written: string, lng: string): string {
   const own = keys.find((key) => isSystems(key, written))
-  return own ? visitorText(own, lng) : written
+  return own && lng ? visitorText(own, lng) : written
 }
 
 const formTexts = (Object.keys(en) as (keyof typeof en)[]).filter(

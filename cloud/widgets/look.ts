@@ -83,8 +83,7 @@ export function lookOf(
     const text = [texts[key], texts.default].find((one) => one && typeof one === 'string')
     return (text as string | undefined) ?? ''
   }
-  const greetingIn = (json: unknown) =>
-    worded(['welcome', 'start'], textIn(json), lng ?? companyOf(office).language)
+  const greetingIn = (json: unknown) => worded(['welcome', 'start'], textIn(json), lng ?? '')
   const text = Number(settings.ntcvisible) === 1 ? textIn(settings.ntccontent) : ''
   const url = String(settings.ntcurl ?? '')
   return {
