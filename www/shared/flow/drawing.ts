@@ -87,14 +87,17 @@ export class FlowDrawing {
 
   /** Puts a stored flow on the canvas. */
   read(flow: FlowDocument): void {
+    this.nodes.clear()
     this.draw(flow)
     this.saved = this.write()
   }
 
-  /** The same for a flow that is still to be stored. */
+  /** The same for a flow that is still to be stored, with what was changed on the canvas. */
   draw({ cells }: FlowDocument): void {
+    const touched = new Set([...this.nodes.values()].filter((node) => node.touched).map(({ id }) => id))
     for (const one of [this.nodes, this.edges, this.leaving, this.entering]) one.clear()
     for (const cell of cells) if (!isEdge(cell)) this.nodes.set(cell.id, this.nodeOf(cell))
+    for (const node of this.nodes.values()) node.touched = touched.has(node.id)
     this.strays = cells.filter(isEdge).filter((cell) => !this.addEdge(cell))
     this.order = new Map(cells.map(({ id }, place) => [id, place]))
   }

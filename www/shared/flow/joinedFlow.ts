@@ -1,21 +1,37 @@
-import { isEdge, type Cell, type FlowDocument } from '@/contract/flows/document'
-import { mergedEdit } from '@/www/shared/settings/mergedEdit'
+import { isEdge, type Cell, type FlowDocument, type NodeCell } from '@/contract/flows/document'
+import { mergedEdit, mergedRecords, type Joined } from '@/www/shared/settings/mergedEdit'
 
-/** One line leaves each output, and leads from one card to another. */
+/** One line leaves each output that is there, and leads from one card to another, never back to where it came from. */
 function isSound(cells: readonly Cell[]): boolean {
-  const ids = new Set(cells.map(({ id }) => id))
+  const nodes = new Map(cells.filter((cell) => !isEdge(cell)).map((cell) => [cell.id, cell]))
   const edges = cells.filter(isEdge)
   const outputs = new Set(edges.map(({ source }) => `${source.cell} ${source.port}`))
+  const ways = new Set(edges.map(({ source, target }) => `${source.cell} ${target.cell}`))
+  const isThere = ({ cell, port }: { cell: string; port: string }) => {
+    const node = nodes.get(cell)
+    return !!node && (node.ports?.items?.some(({ id }) => id === port) ?? true)
+  }
   return (
     outputs.size === edges.length &&
-    edges.every(({ source, target }) => ids.has(source.cell) && ids.has(target.cell))
+    edges.every(({ source, target }) => isThere(source) && isThere(target)) &&
+    !edges.some(({ source, target }) => ways.has(`${target.cell} ${source.cell}`))
   )
 }
 
-/** What two have drawn since `seen`, as one flow; nothing where they changed the same card or line. */
+/** A card's size and ports follow from what is set on it and the lines there, which others can have drawn. */
+function joinedCell(mine: Cell, old: Cell, now: Cell): Joined<Cell> {
+  if (isEdge(mine) || isEdge(old) || isEdge(now)) return mergedEdit(mine, old, now)
+  const bare = ({ size: _size, ports: _ports, ...cell }: NodeCell) => cell
+  const { value, clashes } = mergedEdit(bare(mine), bare(old), bare(now))
+  const settings = (cell: Pick<NodeCell, 'data'>) => JSON.stringify(cell.data.listData)
+  const { size, ports } = settings(value) === settings(now) ? now : mine
+  return { value: { ...value, size, ...(ports && { ports }) }, clashes }
+}
+
+/** What two have drawn since `seen`, as one flow; nothing where they changed the same of a card or line. */
 export function joinedFlow(mine: string, seen: string, now: string): FlowDocument | undefined {
   if (!seen || !now) return undefined
-  const [edited, before, stored] = [mine, seen, now].map((text) => JSON.parse(text) as FlowDocument)
-  const { value, clashes } = mergedEdit(edited!, before!, stored!)
-  return clashes || !isSound(value.cells) ? undefined : value
+  const [edited, before, stored] = [mine, seen, now].map((text) => (JSON.parse(text) as FlowDocument).cells)
+  const { value, clashes } = mergedRecords(edited!, before!, stored!, joinedCell)
+  return clashes || !isSound(value) ? undefined : { cells: value }
 }

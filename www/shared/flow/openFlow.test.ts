@@ -3,6 +3,7 @@ import { enumErrorCode } from '@/contract/enums'
 import type { FlowDocument, NodeCell } from '@/contract/flows/document'
 import { answerQuestion, prompts } from '@/www/shared/prompts'
 import { flowDrafts } from './drafts'
+import { FlowDrawing } from './drawing'
 import { flowRefusal, OpenFlow, type FlowSource, type StoredFlow } from './openFlow'
 
 const returns = { id: 5, name: 'Returns' }
@@ -96,4 +97,36 @@ it('joins what two have drawn, and asks before it replaces the same, not what th
   expect(places()).toEqual([12, 0])
   expect(await answered(true)).toBe(true)
   expect(places()).toEqual([11, 20, 30])
+})
+
+it('joins a line from a card with what a colleague set on that card, and asks where the lines would lead in a circle', async () => {
+  let stored = drawn(cell('a'), cell('b'), cell('c'))
+  let updatetime = '1'
+  const flow = await openReturns({
+    load: async () => ({ flow_info: stored, updatetime }),
+    async save({ flow_info }) {
+      stored = flow_info
+      return { id: 5 }
+    },
+  })
+  const colleague = new FlowDrawing({})
+  const saveTheirs = (change: () => void) => {
+    colleague.read(JSON.parse(stored) as FlowDocument)
+    change()
+    stored = colleague.write()
+    updatetime += '1'
+  }
+  flow.drawing.connect('a', '', 'b')
+  saveTheirs(() => colleague.store('a', { text: 'theirs' }))
+  expect(await flow.save()).toBe(true)
+  colleague.read(JSON.parse(stored) as FlowDocument)
+  expect(colleague.edgeFrom('a')?.to).toBe('b')
+  expect(colleague.nodes.get('a')!.data.listData).toEqual({ text: 'theirs' })
+
+  flow.drawing.connect('b', '', 'c')
+  saveTheirs(() => colleague.connect('c', '', 'b'))
+  const saving = flow.save()
+  await expect.poll(() => prompts.question).toMatchObject({ cautious: true })
+  answerQuestion(false)
+  expect(await saving).toBe(false)
 })

@@ -1,7 +1,7 @@
 type Entry = Record<string, unknown>
 
 /** What an edit and what was saved meanwhile come to. */
-interface Joined<Value> {
+export interface Joined<Value> {
   value: Value
   /** Both changed the same, so that one of them gives way: the edit stays. */
   clashes: boolean
@@ -162,4 +162,36 @@ export function mergedEdit<Values extends object>(
   together: Together<Values> = [],
 ): Joined<Values> {
   return joinedRecord(shown as Entry, before as Entry, now as Entry, together) as Joined<Values>
+}
+
+/**
+ * Lists of records of which two can change different parts: `mergedRecords(mine, old, now, mergedEdit)`. Elsewhere an entry
+ * stays whole, as half of a condition and half of another would be a third one.
+ */
+export function mergedRecords<Item extends object>(
+  mine: readonly Item[],
+  old: readonly Item[],
+  now: readonly Item[],
+  merge: (mine: Item, old: Item, now: Item) => Joined<Item>,
+): Joined<Item[]> {
+  const [edited, known, saved] = [byKey(mine), byKey(old), byKey(now)] as [
+    Map<string, Item>,
+    Map<string, Item>,
+    Map<string, Item>,
+  ]
+  const merged = [...edited].map(([key, entry]): Joined<Item> => {
+    const [before, latest] = [known.get(key), saved.get(key)]
+    return before && latest ? merge(entry, before, latest) : { value: entry, clashes: false }
+  })
+  // What is merged already goes over what was saved.
+  const seen = [...known].map(([key, entry]) => (edited.has(key) && saved.get(key)) || entry)
+  const list = joinedList(
+    merged.map(({ value }) => value),
+    seen,
+    [...now],
+  )
+  return {
+    value: list.value as Item[],
+    clashes: list.clashes || merged.some(({ clashes }) => clashes),
+  }
 }
