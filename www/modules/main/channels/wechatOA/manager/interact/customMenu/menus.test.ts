@@ -49,23 +49,40 @@ it('keeps the open form when a colleague publishes, with what is stored by now',
   expect([namesOf(menus), menus.isChanged()]).toEqual([['new', 'shop', 'help'], false])
 })
 
-it('asks before it replaces what a colleague has published meanwhile', async () => {
-  const { stored, menus } = open('shop')
+it('publishes what a colleague has added too, and asks before it replaces the same or what has no room', async () => {
+  const { stored, menus } = open('shop', 'help')
   await menus.load()
-  stored.names = ['shop', 'news']
-  for (const [mayReplace, sent] of [
-    [false, 0],
-    [true, 1],
-  ] as const) {
-    menus.publish()
-    await confirm()
-    answerQuestion(mayReplace)
-    await new Promise(setImmediate)
-    expect(stored.sent).toBe(sent)
-  }
+  const tops = () => menus.menus[0]!.tops
+  tops()[0]!.name = 'sofas'
+  menus.open(tops()[0]!)
+  const { item } = menus
+  stored.names = ['shop', 'help', 'news']
   menus.publish()
   await confirm()
-  expect(stored.sent).toBe(2)
+  expect([stored.sent, namesOf(menus)]).toEqual([1, ['sofas', 'help', 'news']])
+  expect(menus.item).toBe(item)
+
+  const [sofas] = tops()
+  for (const [mine, theirs] of [
+    [['chairs'], ['tables']],
+    [
+      ['sofas', 'lamps'],
+      ['sofas', 'beds', 'news'],
+    ],
+  ]) {
+    stored.names = ['sofas']
+    await menus.load()
+    menus.menus[0]!.tops = mine!.map((name) => ({ ...sofas!, name }))
+    stored.names = theirs!
+    for (const mayReplace of [false, true]) {
+      const { sent } = stored
+      menus.publish()
+      await confirm()
+      answerQuestion(mayReplace)
+      await new Promise(setImmediate)
+      expect(stored.sent - sent).toBe(Number(mayReplace))
+    }
+  }
 })
 
 it('takes over a menu with no more entries than there can be', async () => {

@@ -1,5 +1,12 @@
 import { reactive, ref } from 'vue'
-import { articleAddress, menuEvent, MOST_TOP, type FanTag, type MatchRule } from '@/contract/officialMenus'
+import {
+  articleAddress,
+  menuEvent,
+  MOST_TOP,
+  type FanTag,
+  type MatchRule,
+  type MenuModel,
+} from '@/contract/officialMenus'
 import { WechatOA_MultiLang } from '@/www/i18n/main/channels/wechatoa'
 import { api } from '@/www/modules/common/requests/api'
 import { passOutdated } from '@/www/modules/common/requests/joined'
@@ -16,6 +23,7 @@ import {
   type Menu,
   type MenuItem,
 } from './items'
+import { joinedMenus } from './joinedMenus'
 import { publicationOf } from './publication'
 
 const { getLngStr } = WechatOA_MultiLang
@@ -44,7 +52,7 @@ export function customMenus(appid: string) {
   /** Who sees a menu of their own that this page has shown: what it no longer shows is taken from them. */
   let known: MatchRule[] = []
   /** What the service had when this page last heard of it. */
-  let seen = ''
+  let seen = '[]'
 
   const page = reactive({
     menus: [{ tops: [] }] as Menu[],
@@ -136,13 +144,17 @@ export function customMenus(appid: string) {
 
   /** A colleague may have published while a form is open: it goes on with what its item is by now. */
   function follow(menus: Menu[]): void {
+    putInPlace(menus)
+    kept.value = textOf(page.menus)
+  }
+
+  function putInPlace(menus: Menu[]): void {
     const { tops, rule } = page.menus[page.shown]!
     const same = menus.find((menu) => isSame(menu.rule, rule))
     const item = same && page.item && sameItem(page.item, tops, same.tops)
     page.menus = menus
     turnTo(same ? menus.indexOf(same) : 0)
     page.item = item
-    kept.value = textOf(page.menus)
   }
 
   function turnTo(place: number): void {
@@ -165,18 +177,26 @@ export function customMenus(appid: string) {
     return isForAll ? refuse('wechatoamenu_67') : true
   }
 
-  /** Menus are published whole: whoever does it is asked before those of a colleague go. */
+  /** Menus are published whole, with what a colleague has changed elsewhere in them; a question stands before the same goes. */
   const joined = joining(async () => {
     const latest = await askStored()
-    if (!latest) showFailed()
-    const list = latest && JSON.stringify(latest.list)
-    if (list === undefined || !(await mayReplace(list !== seen))) return false
+    if (!latest) {
+      showFailed()
+      return false
+    }
+    const list = JSON.stringify(latest.list)
+    if (list === seen) return true
+    const before = readMenus(JSON.parse(seen) as MenuModel[])
+    const { value, clashes } = joinedMenus(page.menus, before, readMenus(latest.list))
+    if (!(await mayReplace(clashes))) return false
+    putInPlace(value)
     seen = list
     return true
   })
 
-  async function publish(): Promise<void> {
-    if (page.busy || !checkMenu()) return
+  /** The menus as they can be published; nothing where the agent has read what is missing. */
+  function finished(): Menu[] | undefined {
+    if (!checkMenu()) return undefined
     const filled = page.menus.filter(({ tops }) => tops.length)
     const tops = filled.flatMap((menu) => menu.tops)
     const isGap = page.menus.slice(0, filled.length).some((menu) => !menu.tops.length)
@@ -184,30 +204,38 @@ export function customMenus(appid: string) {
     const pressed = tops.flatMap(pressedIn)
     pressed.forEach(completeAddresses)
     const broken = pressed.find((item) => !isWhole(item))
-    if (broken) return showErrorTip(`${broken.name}: ${getLngStr('wechatoamenu_68')}`)
+    if (broken) return void showErrorTip(`${broken.name}: ${getLngStr('wechatoamenu_68')}`)
 
     const rules = filled.map(({ rule }) => rule && `${rule.tag_id} ${rule.client_platform_type}`)
     if (new Set(rules).size < rules.length) return void refuse('menu_same_rule')
-    if (!(await joined.read())) return
+    return filled
+  }
+
+  async function publish(): Promise<void> {
+    if (page.busy || !finished() || !(await joined.read())) return
+    await joined.store(send)
+  }
+
+  async function send(): Promise<void> {
+    const filled = finished()
+    if (!filled) return
     const { definitions, models } = publicationOf(appid, filled)
     const gone = known.filter((one) => !filled.some(({ rule }) => isSame(rule, one)))
     const emptied = gone.map((matchrule) => ({ button: [], matchrule }))
     const sent = textOf(page.menus)
-    const isDone = await joined.store(() =>
-      ask(() =>
-        api.invoke('hostWxMp', 'setMenu', {
-          interface: filled.length ? JSON.stringify([...definitions, ...emptied]) : '',
-          models: filled.length ? JSON.stringify(models) : '',
-          appid,
-        }),
-      ),
+    const isDone = await ask(() =>
+      api.invoke('hostWxMp', 'setMenu', {
+        interface: filled.length ? JSON.stringify([...definitions, ...emptied]) : '',
+        models: filled.length ? JSON.stringify(models) : '',
+        appid,
+      }),
     )
     if (!isDone) return
     kept.value = sent
     known = rulesOf(filled)
     page.isNew = !filled.length
     const { list } = (await askStored()) ?? {}
-    seen = JSON.stringify(list)
+    seen = JSON.stringify(list ?? [])
     const before = [...known, ...gone]
     const added = readMenus(list ?? []).filter(({ rule }) => rule && !before.some((one) => isSame(one, rule)))
     if (!page.isChanged()) showBeside(added)
