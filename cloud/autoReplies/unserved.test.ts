@@ -81,3 +81,22 @@ it('tells whoever waits for an agent on a platform their place in the queue, onc
   write(desk, 'ann', 'Are you there?')
   expect(heard('ann')).toEqual(['No. 1'])
 })
+
+it('tells who waits while nobody is to come that their message was kept, and not again once all have gone', async () => {
+  const desk = await startDesk()
+  const { office } = desk
+  const { id } = desk.as('mia')
+  setStatus(office, id, operatorStatus.hide, 0)
+  addVisitor(desk, 'ann', { accessway: accessway.line, lng: 'en' })
+  write(desk, 'ann', 'My chair leg broke')
+  const told = office.store
+    .statement("SELECT substr(json_extract(content, '$.content'), 1, 12) FROM messages WHERE msgtype = ?")
+    .pluck()
+  expect(told.all(msgType.autoreply)).toEqual(['We have your'])
+  setStatus(office, id, operatorStatus.offline, 0)
+  endSignIns(office, id)
+  await desk.pass(1)
+  await desk.pass(1)
+  expect(office.chat.live.get('ann')?.unserved).toBeTruthy()
+  expect(told.all(msgType.autoreply)).toEqual(['We have your'])
+})

@@ -13,7 +13,7 @@ import { isInReach } from '../chat/reach'
 import { unansweredIn } from '../chat/unanswered'
 import { isUnserved } from '../leaveMessages/recording'
 import type { Office } from '../office'
-import { companyOf } from '../visitor/staff'
+import { anyoneToCome, companyOf } from '../visitor/staff'
 import { chatState } from '../visitor/state'
 import { visitorText } from '../visitor/texts'
 import { answersByItself, usualRules } from './inForce'
@@ -26,6 +26,9 @@ const DAY = 24 * 3_600_000
 
 const LAST_SAID = `SELECT msgtype FROM messages
   WHERE sessionid = ? AND msgtype IN (${visitormsg}, ${robotmsg}, ${autoreply}, ${keywordmsg}) ORDER BY id DESC LIMIT 1`
+
+const LAST_ANSWER = `SELECT json_extract(content, '$.content') FROM messages
+  WHERE sessionid = ? AND msgtype IN (${operatormsg}, ${robotmsg}, ${autoreply}, ${keywordmsg}) ORDER BY id DESC LIMIT 1`
 
 /** The company's words are typed, as the page of a website shows them. */
 const tell = (office: Office, session: LiveSession, text: string) =>
@@ -63,7 +66,11 @@ export function replyUnserved(office: Office, { visitorid, after }: ChatEvents['
   if (rules.length) return answer(office, session, rules)
   if (!hears(office, session)) return
   const kept = unansweredIn(office, after)
-  if (kept.length) tell(office, session, visitorText('leave_done', languageFor(office, session, kept)))
+  if (!kept.length) return
+  const text = visitorText('leave_done', languageFor(office, session, kept))
+  // Who waited while nobody was to come has read it already.
+  if (office.store.statement(LAST_ANSWER).pluck().get(after) !== plainAsMarkup(text))
+    tell(office, session, text)
 }
 
 const LAST_TOLD = `SELECT max(createtime) FROM messages WHERE sessionid = ? AND msgtype = ${autoreply} AND id > coalesce((
@@ -71,8 +78,8 @@ const LAST_TOLD = `SELECT max(createtime) FROM messages WHERE sessionid = ? AND 
 ), 0)`
 
 /**
- * Whoever writes while nobody is there reads it too, once a day until somebody speaks to them; whoever waits for an agent reads
- * their place in the queue, once.
+ * Whoever writes while nobody is there reads it too, once a day until somebody speaks to them; whoever waits for an agent who
+ * is to come reads their place in the queue, once.
  */
 export function replyAlone(office: Office, { visitorid, message, original }: ChatEvents['message']): void {
   const session = office.chat.live.get(visitorid)
@@ -84,7 +91,8 @@ export function replyAlone(office: Office, { visitorid, message, original }: Cha
   const told = office.store.statement(LAST_TOLD).pluck().get(sessionid, sessionid) as number | null
   if (told && (isWaiting || message.createtime - told < DAY)) return
   const language = languageFor(office, session, [message])
-  if (isWaiting) tellPlace(office, session, language)
+  // Who asks for a person while nobody is to come is asked for a message, which these have written.
+  if (isWaiting && anyoneToCome(office)) tellPlace(office, session, language)
   else tell(office, session, visitorText('leave_done', language))
 }
 
