@@ -1,5 +1,4 @@
-import { likeness, meaningOf } from './meaning/learnt'
-import { signsIn } from './meaning/signs'
+import { likenessOf } from './meaning/likenessOf'
 
 /** Below this two texts mean different things. */
 const LEAST_ALIKE = 0.35
@@ -18,10 +17,7 @@ export function inventsFigure(words: string, texts: readonly string[]): boolean 
   return !figuresIn(words).every((figure) => known.has(figure))
 }
 
-const meaning = (text: string) => meaningOf(signsIn(text))
-
-export const meansTheSame = (text: string, other: string): boolean =>
-  likeness(meaning(text), meaning(other)) >= LEAST_ALIKE
+export const meansTheSame = (text: string, other: string): boolean => likenessOf(text, other) >= LEAST_ALIKE
 
 /** What a model was to put into better words, and what else it may have its figures from. */
 export interface Told {

@@ -1,15 +1,21 @@
 import type { Passage } from '../knowledge/entries'
 import { weightOf } from './meaning/learnt'
 import { END, tokensOf } from './words/tokens'
+import { anyOf, anyWord, pattern } from './words/wording'
 
-const lowest =
-  /最(?:便宜|实惠|實惠|划算)|[价價][格钱錢]?最低|最低[价價]|\b(?:cheapest|least expensive|lowest[- ]price[ds]?)\b|rẻ nhất/i
-const highest = /最[贵貴]|[价價][格钱錢]?最高|最高[价價]|\b(?:most expensive|dearest|priciest)\b|đắt nhất/i
+const lowest = pattern(anyOf`
+  最(?:便宜|实惠|划算)|价[格钱]?最低|最低价
+  ${anyWord`cheapest|least expensive|lowest[- ]price[ds]?|rẻ nhất`}
+`)
+const highest = pattern(anyOf`
+  最贵|价[格钱]?最高|最高价
+  ${anyWord`most expensive|dearest|priciest`}|đắt nhất
+`)
 
 /** Whether somebody asks for what costs least or most. */
 export const asksPriceOrder = (asked: string): boolean => lowest.test(asked) || highest.test(asked)
 
-const priceTitle = /[价價]|price|cost|giá/i
+const priceTitle = pattern('价|price|cost|giá')
 
 /** A word that weighs less, such as "哪个" or "the", names no goods. */
 const LEAST_NAMED = 0.4

@@ -4,16 +4,22 @@ import type { Surroundings } from './flowTurn'
 import { asksForKind, isAsked } from '../words/resembling'
 import { smallTalkIn } from '../words/smallTalk'
 import { proposesTime } from '../words/times'
+import { anyOf, anyWord, pattern } from '../words/wording'
 
 /** A company that says this wants to hear questions and stories, so that whatever is said answers it. */
-const inviting =
-  /[问問][题題]|[咨諮][询詢]|了解|[说說][说說]|描述|[发發]生|[帮幫]|需求|要求|[备備][注註]|留言|其他|[别別]的|情[况況]|想法|\b(?:questions?|help|happen(?:ed)?|describe|tell|else|anything|notes?|comments?|requests?|wrong|problems?|issues?|about|know|message)\b/i
+const inviting = pattern(anyOf`
+  问题|咨询|了解|说说|描述|发生|帮|需求|要求|备注|留言|其他|别的|情况|想法
+  ${anyWord`
+    questions?|help|happen(?:ed)?|describe|tell|else|anything|notes?|comments?|requests?
+    wrong|problems?|issues?|about|know|message
+  `}
+`)
 
 /** Who writes more tells something as well. */
 const LONGEST = 50
 
 /** Asks about what was said just before. */
-const tag = /^\s*(?:可以|行|好|[对對]|能|成)(?:不(?:可以|行|好|[对對]|能)|[吗嗎嘛么])[?？]*$/
+const tag = pattern(String.raw`^\s*(?:可以|[行好对能成])(?:不(?:可以|[行好对能])|[吗嘛么])[?？]*$`)
 
 /** What a message tells, and what it asks: "红色，有货吗？" does both. */
 export function toldAndAsked(text: string): { told: string; asked: string } {
@@ -38,7 +44,7 @@ function tellsNothing(text: string, question: string): boolean {
   return asksForKind(question) || (onlyAsks(text) && !proposes(text))
 }
 
-const onlyThanks = (text: string) => /[谢謝]|than[kx]|thx/i.test(text) && smallTalkIn(text) === 'thanks'
+const onlyThanks = (text: string) => /[谢謝]|thx|than[kx]/i.test(text) && smallTalkIn(text) === 'thanks'
 
 /**
  * Whether somebody asks something instead of answering an open question. Who asks what is known well has; where only some answers

@@ -3,13 +3,10 @@ import { hasForm, takenBy } from './answerIn'
 import type { Correction } from '../words/correcting'
 import type { FlowNode } from './flowNodes'
 import type { Surroundings } from './flowTurn'
-import { likeness, meaningOf } from '../meaning/learnt'
-import { signsIn } from '../meaning/signs'
+import { likenessOf } from '../meaning/likenessOf'
 import { haveInCommon, isAsked, isTold, resemblance, resemble } from '../words/resembling'
 import { isTime, tellsTime } from '../words/times'
 import { sameText } from '../words/tokens'
-
-const meaning = (text: string) => meaningOf(signsIn(text))
 
 /** How well a correction goes with a question, from not at all to by its very name. */
 export const fits = { not: 0, badly: 1, some: 2, byForm: 3, alike: 4, named: 5 } as const
@@ -48,7 +45,7 @@ export function fitOf(
     Array.from(sameText(meant)).some((sign) => said.includes(sign))
   // Of two days "we come on Friday" corrects the one of arrival.
   const isNearer = about || isTold(meant)
-  const nearer = isNearer ? Math.max(0, likeness(meaning(`${about} ${meant}`), meaning(messagecontent))) : 0
+  const nearer = isNearer ? Math.max(0, likenessOf(`${about} ${meant}`, messagecontent)) : 0
   if (alike === resemblance.much || isSameName || isAsked(meant, messagecontent))
     return fits.alike + nearer / 2
   if (alike === resemblance.none) return fits.badly

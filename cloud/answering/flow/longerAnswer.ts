@@ -2,37 +2,39 @@ import { hasForm, takenBy } from './answerIn'
 import { asksNumber, asksYesOrNo, mayAsk } from '../words/asking'
 import { declines } from '../words/agreeing'
 import { questionOf, takesAny, type FlowNode } from './flowNodes'
-import { likeness, meaningOf } from '../meaning/learnt'
-import { signsIn } from '../meaning/signs'
+import { likenessOf } from '../meaning/likenessOf'
 import type { Told } from './otherAnswer'
 import { asksForKind, isAsked } from '../words/resembling'
-import { simplified } from '../words/simplified'
-
-const meaning = (text: string) => meaningOf(signsIn(text))
+import { anyOf, pattern, whole } from '../words/wording'
 
 const opening = String.raw`(?:(?:对了|[哦噢啊]|另外|然后|那|等一?下|oh|and|wait|ok(?:ay)?|please)[\s,，]*)*`
-const wish = String.raw`(?:(?:can|could) (?:i|we|you) |i['’]?(?:d| would) like (?:to )?|i (?:want|need)(?: to)? |we (?:want|need)(?: to)? |add |have |get |do )*`
+const wish = `(?:${anyOf`
+  (?:can|could) (?:i|we|you)
+  i['’]?(?:d| would) like(?: to)?|(?:i|we) (?:want|need)(?: to)?
+  add|have|get|do
+`} )*`
+const added = '(?<added>.+?)'
+const please = '(?:,? please)?'
 const more = [
-  String.raw`我?(?:还(?:想要|需要|[要想得有加])|再(?:帮我|给我)?(?:[加来要](?!不)|(?=[补洗修订做租送]))|也要|加上)(?:一下)?(?<added>.+?)(?:吧|谢谢|行吗|可以吗)?`,
+  `我?(?:还(?:想要|需要|[要想得有加])|再(?:帮我|给我)?(?:[加来要](?!不)|(?=[补洗修订做租送]))|也要|加上)(?:一下)?${added}(?:吧|谢谢|行吗|可以吗)?`,
   '(?<added>.{1,12}?)也(?:要|想|需要).{0,4}',
-  String.raw`(?:also|i also (?:want|need|have))(?:,? ${wish})(?<added>.+?)(?:,? please)?`,
-  String.raw`${wish}(?<added>.+?),? (?:too|as well|also)(?:,? please)?`,
-  String.raw`(?:please )?add (?<added>.+?)(?:,? please)?`,
-].map((wording) => new RegExp(String.raw`^${opening}${wording}[\s。.!！~～]*$`, 'diu'))
+  `(?:also|i also (?:want|need|have))(?:,? ${wish})${added}${please}`,
+  `${wish}${added},? (?:too|as well|also)${please}`,
+  `(?:please )?add ${added}${please}`,
+].map((wording) => whole(String.raw`${opening}${wording}[\s。.!！~～]*`))
 
 /** Who writes more than that tells something else as well. */
 const LONGEST = 40
 
 /** Most messages have none of these, and need no closer look. */
-const sign = /[还還再也加]|also|add|too|as well/i
+const sign = pattern('[还再也加]|also|add|too|as well')
 
 /** What somebody wants beside what they have told: "还要补物理", "also add a helmet please". */
 export function additionIn(text: string): string | undefined {
   if (text.length > LONGEST || !sign.test(text)) return undefined
-  const said = simplified(text.trim())
-  const found = more.map((wording) => wording.exec(said)?.indices?.groups?.added).find(Boolean)
-  const added = found && text.trim().slice(...found)
-  return added && !mayAsk(added) ? added : undefined
+  const said = text.trim()
+  const found = more.map((wording) => wording.exec(said)?.groups?.added).find(Boolean)
+  return found && !mayAsk(found) ? found : undefined
 }
 
 /** So near an addition must come to a question that takes any text, and so much nearer than to the others. */
@@ -46,7 +48,7 @@ function fitOf(node: FlowNode, said: string, text: string, added: string, { arou
   // Nobody has two names or numbers.
   if (!takesAny(node)) return hasForm(node, around) && !asksNumber(question) ? Infinity : -Infinity
   if (node.type !== 'custom-questions' || asksForKind(question) || asksYesOrNo(question)) return -Infinity
-  return likeness(meaning(text), meaning(question)) + likeness(meaning(added), meaning(said))
+  return likenessOf(text, question) + likenessOf(added, said)
 }
 
 /**

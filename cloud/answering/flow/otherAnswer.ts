@@ -7,15 +7,15 @@ import type { Step, Surroundings } from './flowTurn'
 import { isAsked, isCount, isTold } from '../words/resembling'
 import { isClosing, smallTalkIn } from '../words/smallTalk'
 import { isTime, proposesTime, tellsTime, timeIn } from '../words/times'
+import { anyOf, anyWord, pattern } from '../words/wording'
 
 /** Whether somebody wants something beside what they have told. */
-const asksForMore = (said: string) => /[再加又还還]|\b(?:another|more|extra|also|too)\b/i.test(said)
+const more = pattern(anyOf`[再加又还]|${anyWord`another|more|extra|also|too`}`)
 
 /** "No, I asked about the guarantee" takes back no answer. */
-const speaksToCompany = (said: string) =>
-  /[你您]|我[是想要]?[问說说]|\byou\b|\bi (?:asked|said|was asking)\b/i.test(said)
+const toCompany = pattern(anyOf`[你您]|我[是想要]?[问说]|${anyWord`you|i (?:asked|said|was asking)`}`)
 
-const denies = (said: string) => /^\W*(?:不[是对對]|not?\b)/i.test(said)
+const denial = pattern(String.raw`^\W*(?:不[是对]|not?\b)`)
 
 /** Where somebody stands who says something. */
 export interface Told {
@@ -51,7 +51,7 @@ export function otherAnswerIn(told: Told, isLeft: boolean): { node: FlowNode; me
     if (fit >= best.fit) best = { node, fit }
   }
   const { node, fit } = best
-  const isUnsure = isGuess || !isSure || speaksToCompany(meant) || (denies(text) && asksYesOrNo(question))
+  const isUnsure = isGuess || !isSure || toCompany.test(meant) || (denial.test(text) && asksYesOrNo(question))
   const least = isUnsure ? (isLeft && !isGuess ? fits.byForm : fits.alike) : fits.badly
   if (!node || fit < least) return undefined
   // A number is kept as the customer's own, unless they have answered with one.
@@ -68,6 +68,6 @@ function misplaced({ text, waiting }: Told, isLeft: boolean): Correction | undef
     ? (isTime(text) || isCount(text)) && !isAsked(text, question)
     : !waiting && smallTalkIn(text) === 'contact'
   const isKind = tellsTime(text) || /\d/.test(inDigits(text))
-  const isLabelled = isLeft && isKind && isTold(text) && !asksForMore(text)
+  const isLabelled = isLeft && isKind && isTold(text) && !more.test(text)
   return isOff || isLabelled ? { meant: text, isSure: true, isGuess: true } : undefined
 }

@@ -1,12 +1,13 @@
 import { anyOf, anyWord, pattern, whole } from './wording'
 
 const gap = String.raw`[\s,，.。:：!！;；…]`
-const lately = '(?:我|刚才|刚刚){0,3}'
+/** "我刚才" */
+export const lately = '(?:我|刚才|刚刚){0,3}'
 
 /** "打错", "写错" */
 export const mistaken = '[打写说讲输填选记弄搞点按算数看发给留]错'
 export const excuse = anyOf`抱歉|不好意思|对不起|${anyWord`sorry|actually`}`
-const musing = anyOf`[哦噢喔啊呃额]|${anyWord`oh|um|hm+`}`
+export const musing = anyOf`[哦噢喔啊呃额]|${anyWord`oh|um|hm+`}`
 /** Said before something else than what they have told, without a meaning of its own. */
 const opening = anyOf`
   ${musing}|哎呀|对了|等一?下|等等|还是

@@ -76,7 +76,7 @@ export function countedIn(text: string, question: string): string | undefined {
   const said = inDigits(text)
   const parts = unit === '人' ? group.exec(said)?.slice(1).filter(Boolean) : undefined
   if (parts) return String(parts.reduce((sum, part) => sum + Number(part), 0))
-  const numbers = [...said.matchAll(/\d+(?:\.\d+)?\s*(\p{Script=Han}|\p{L}+)/gu)]
+  const numbers = [...said.matchAll(/(?<!\d)\d+(?:\.\d+)?\s*(\p{Script=Han}|\p{L}+)/gu)]
   const asked = numbers.filter(([, counted = '']) => unitOf(counted) === unit)
   return numbers.length > 1 && asked.length === 1 ? asked[0]![0] : undefined
 }

@@ -1,15 +1,18 @@
+import { simplified } from './simplified'
+import { pattern } from './wording'
+
 const DIGITS = '零一二三四五六七八九'
 const UNITS: Partial<Record<string, number>> = { 十: 10, 百: 100, 千: 1_000, 万: 10_000 }
 const all = '零〇一二两三四五六七八九十百千万'
 
 /** Not in "第一", "周五", "一起", "十分好" or "二手", which count nothing. */
-const chinese = new RegExp(
+const chinese = pattern(
   `(?<![第周期拜唯统${all}])[一二两三四五六七八九十][${all}]*(?![${all}般样起下些点定直共切旦向边会律致手]|分(?!钟))`,
   'g',
 )
 
 function chineseValue(written: string): string {
-  const said = written.replaceAll('〇', '零').replaceAll('两', '二')
+  const said = simplified(written).replaceAll('〇', '零').replaceAll('两', '二')
   if (!/[十百千万]/.test(said) && said.length > 2)
     return said.replace(/./g, (sign) => String(DIGITS.indexOf(sign)))
   // "三五" and "七八十" are no number, but about as much.
@@ -54,17 +57,17 @@ function englishValue(said: string): string {
   return String(value)
 }
 
-const MANY: Partial<Record<string, number>> = { 百: 100, 千: 1_000, 万: 10_000, 萬: 10_000 }
+/** "6万" or "60 thousand" */
+const many = pattern(String.raw`(?<![\d.])(\d{1,12}(?:\.\d{1,6})?)\s?([百千万]|(?:k|thousand)\b)`, 'g')
 
-/** "6万" or "60 thousand" as they are written out. */
 const inFull = (_: string, number: string, unit: string) =>
-  String(Math.round(Number(number) * (MANY[unit] ?? 1_000)))
+  String(Math.round(Number(number) * (UNITS[simplified(unit)] ?? 1_000)))
 
 /** A text with its numbers in digits, whether they were typed so or in words. */
 export const inDigits = (text: string): string =>
   text
     .normalize('NFKC')
-    .replaceAll('俩', '2个')
+    .replace(/[俩倆]/g, '2个')
     .replace(chinese, chineseValue)
     .replace(/\b(?:once|(?:just|only) (?:me|the one))\b|就我(?:自己)?$/gi, '1')
     .replace(/\btwice\b/gi, '2')
@@ -73,6 +76,6 @@ export const inDigits = (text: string): string =>
         ? said
         : englishValue(said),
     )
-    .replace(/(\d+(?:\.\d+)?)\s*([百千万萬]|(?:k|thousand)\b)/gi, inFull)
+    .replace(many, inFull)
     // "三米二" is 3.2 metres.
     .replace(/(\d)([米块塊])(\d)(?![\d\p{L}])/gu, '$1.$3$2')

@@ -1,4 +1,5 @@
 import { TextIndex } from '../meaning/textIndex'
+import { anyOf, anyWord, pattern } from './wording'
 
 /** In what ways people ask for a person whom no pattern knows, and what sounds like it. */
 const wishes = [
@@ -44,8 +45,10 @@ const others = [
 ]
 
 /** Without one of these no wish is for a person, however much it sounds like that. */
-const named =
-  /人|[机機]器|[机機]械|\b(?:(?:ro)?bots?|humans?|persons?|people|some(?:one|body)|any(?:one|body)|ai|machines?|automated)\b/i
+const named = pattern(anyOf`
+  人|机[器械]
+  ${anyWord`(?:ro)?bots?|humans?|persons?|people|some(?:one|body)|any(?:one|body)|ai|machines?|automated`}
+`)
 
 /** So near it must come: people are spoken of in many a question. */
 const LEAST = 0.8

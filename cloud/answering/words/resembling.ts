@@ -2,7 +2,8 @@ import { contactsIn } from '@/contract/contacts'
 import { asksYesOrNo } from './asking'
 import { countedIn, unitAsked, unitOf } from './counting'
 import { inDigits } from './digits'
-import { likeness, meaningOf, weightOf } from '../meaning/learnt'
+import { likenessOf } from '../meaning/likenessOf'
+import { weightOf } from '../meaning/learnt'
 import { signsIn } from '../meaning/signs'
 import { smallTalkIn } from './smallTalk'
 import { isTime, tellsDay, tellsHour } from './times'
@@ -14,7 +15,7 @@ export const isTold = (text: string): boolean =>
   !isTime(text) && tokensOf(inDigits(text)).filter((token) => /^\p{L}/u.test(token)).length > 1
 
 /** A number with a word or two around it. */
-const count = /^\P{N}{0,12}\d+(?:\.\d+)?\s*(\p{Script=Han}|\p{L}*)\P{N}{0,12}$/u
+const count = /^\P{N}{0,12}\d{1,9}(?:\.\d{1,6})?\s*(\p{Script=Han}|\p{L}*)\P{N}{0,12}$/u
 
 /** What an answer tells, as far as its form shows that: a way to reach somebody, a day, an hour, or a number of something. */
 function kindsOf(text: string, question = ''): string[] {
@@ -107,5 +108,4 @@ const NEAR = 0.3
 export const suits = (text: string, question: string): boolean =>
   asksForKind(question)
     ? isAsked(text, question)
-    : (asksYesOrNo(question) && yesOrNo.test(text)) ||
-      likeness(meaningOf(signsIn(text)), meaningOf(signsIn(question))) >= NEAR
+    : (asksYesOrNo(question) && yesOrNo.test(text)) || likenessOf(text, question) >= NEAR
