@@ -235,7 +235,9 @@ export class Company {
       case msgType.robotmsg:
         // Beside an answer an open question is asked again.
         if (text !== said.address) this.countReply(sessionid)
-        for (const word of this.openWords(here)) word.state = 'told'
+        // Who is blocked reads it once they are let in again.
+        for (const word of this.words.values())
+          if (here(word) && (word.state === 'open' || word.state === 'shut')) word.state = 'told'
         break
       case msgType.robottooperator: {
         // What it said as it gave up was no answer.
