@@ -13,11 +13,33 @@ import type { Store } from '../store/store'
 
 const COMPANY = '0'
 
+type Texts = Map<string, string | undefined>
+
+const MOST_KEPT = 5_000
+const kept = new WeakMap<Store, Texts>()
+
+/** The texts that were read before: each message asks for a dozen. */
+function textsOf(store: Store): Texts {
+  const before = kept.get(store)
+  if (before) return before
+  const texts: Texts = new Map()
+  kept.set(store, texts)
+  store.onRollback(() => texts.clear())
+  return texts
+}
+
+const keyOf = (name: string, owner: Id) => `${owner} ${name}`
+
 /** The text of a setting as it was saved; the company's own stand under no `owner`. */
 export function storedText(store: Store, name: string, owner: Id = COMPANY): string | undefined {
+  const texts = textsOf(store)
+  const key = keyOf(name, owner)
+  if (!store.onlyReads && texts.has(key)) return texts.get(key)
   const row = store
     .statement('SELECT paramvalue FROM system_settings WHERE ownerid = ? AND paramname = ?')
     .get(String(owner), name) as { paramvalue: string } | undefined
+  if (texts.size >= MOST_KEPT) texts.clear()
+  texts.set(key, row?.paramvalue)
   return row?.paramvalue
 }
 
@@ -28,6 +50,7 @@ export function storeText(store: Store, record: SystemSettingRecord): void {
       'INSERT OR REPLACE INTO system_settings (ownerid, paramname, paramvalue, lng) VALUES (?, ?, ?, ?)',
     )
     .run(String(op), paramname, paramvalue, lng)
+  textsOf(store).delete(keyOf(paramname, op))
 }
 
 /** The text of a setting, unless it can't be read. */
@@ -53,6 +76,7 @@ export const saveSetting = <Name extends SettingName>(
 /** From now on it counts as never set. */
 export function forgetSetting(store: Store, name: SettingName, owner: Id = COMPANY): void {
   store.statement('DELETE FROM system_settings WHERE ownerid = ? AND paramname = ?').run(String(owner), name)
+  textsOf(store).delete(keyOf(name, owner))
 }
 
 /** Whoever has the setting for themselves. */

@@ -6,7 +6,7 @@ import { textOf, type Setting } from '@/contract/settings/setting'
 import { deskOf } from '../accounts/signIn'
 import { Store } from '../store/store'
 import { startDesk } from '../testing/startDesk'
-import { readSetting } from './records'
+import { readSetting, saveSetting, storeText } from './records'
 import { settingMigrations } from './schema'
 
 it('needs the right of each setting, whichever operation saves or reads it', async () => {
@@ -48,9 +48,22 @@ it('keeps what is saved, refuses what can’t be read, and passes over what an e
   await expect(save('{"enable":1')).rejects.toMatchObject({ code: 1001 })
   expect(await read()).toMatchObject([{ paramvalue: '{"enable":1,"timespan":"9"}' }])
 
-  store.statement("UPDATE system_settings SET paramvalue = '' WHERE paramname = 'cmundo'").run()
+  storeText(store, { paramname: 'cmundo', paramvalue: '', lng: 'none' })
   expect(await read()).toEqual([])
   expect(readSetting(store, 'cmundo')).toEqual({ enable: 0, timespan: 2 })
+})
+
+it('says what it did before, once a change was undone', async () => {
+  const { store } = (await startDesk()).office
+  const failing = () => {
+    saveSetting(store, 'cmundo', { enable: 1, timespan: 9 })
+    expect(readSetting(store, 'cmundo').timespan).toBe(9)
+    throw new Error('full')
+  }
+  expect(() => store.write(failing)).toThrow('full')
+  expect(readSetting(store, 'cmundo').timespan).toBe(2)
+  store.write(() => store.attempt(failing))
+  expect(readSetting(store, 'cmundo').timespan).toBe(2)
 })
 
 it('is answered with its default, or empty, to screens that count on every name', async () => {

@@ -39,8 +39,12 @@ export class Store {
 
   private readonly log: Log
 
+  /** Somebody else writes, without this one being told. */
+  readonly onlyReads: boolean
+
   constructor(path: string, { readonly = false, log = console }: { readonly?: boolean; log?: Log } = {}) {
     this.log = log
+    this.onlyReads = readonly
     this.db = new Database(path, { readonly })
     if (!readonly) {
       this.db.pragma('journal_mode = WAL')
