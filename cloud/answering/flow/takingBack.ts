@@ -10,7 +10,7 @@ import { anyOf, anyWord, pattern, whole } from '../words/wording'
 const opening = String.raw`(?:${anyOf`${excuse}|${musing}|哎呀|等一?下|${anyWord`oops|oh no|wait`}`}[\s,，.!！]*)*`
 const only = (wording: string, end = '') => whole(String.raw`${opening}${wording}[\s。.!！${end}~～]*`)
 
-const about = '(?<about>.{2,20}?)'
+const about = '(?<about>[^,，]{2,20}?)'
 const own = '(?:(?:my|the|a) )?'
 /** Who wants to change something else, such as a lock, has taken back nothing. */
 const detail = `(?<about>${anyOf`
