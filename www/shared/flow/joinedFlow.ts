@@ -28,10 +28,20 @@ function joinedCell(mine: Cell, old: Cell, now: Cell): Joined<Cell> {
   return { value: { ...value, size, ...(ports && { ports }) }, clashes }
 }
 
+/** A card that is edited while a colleague deletes it would come back without the lines that led there. */
+function isEditedAndGone(mine: readonly Cell[], old: readonly Cell[], now: readonly Cell[]): boolean {
+  const texts = new Map(mine.map((cell) => [cell.id, JSON.stringify(cell)]))
+  const left = new Set(now.map(({ id }) => id))
+  return old.some(
+    (cell) => !left.has(cell.id) && texts.has(cell.id) && texts.get(cell.id) !== JSON.stringify(cell),
+  )
+}
+
 /** What two have drawn since `seen`, as one flow; nothing where they changed the same of a card or line. */
 export function joinedFlow(mine: string, seen: string, now: string): FlowDocument | undefined {
   if (!seen || !now) return undefined
-  const [edited, before, stored] = [mine, seen, now].map((text) => (JSON.parse(text) as FlowDocument).cells)
-  const { value, clashes } = mergedRecords(edited!, before!, stored!, joinedCell)
-  return clashes || !isSound(value) ? undefined : { cells: value }
+  const read = (text: string) => (JSON.parse(text) as FlowDocument).cells
+  const versions = [read(mine), read(seen), read(now)] as const
+  const { value, clashes } = mergedRecords(...versions, joinedCell)
+  return clashes || isEditedAndGone(...versions) || !isSound(value) ? undefined : { cells: value }
 }

@@ -99,7 +99,7 @@ it('joins what two have drawn, and asks before it replaces the same, not what th
   expect(places()).toEqual([11, 20, 30])
 })
 
-it('joins a line from a card with what a colleague set on that card, and asks where the lines would lead in a circle', async () => {
+it('joins a line from a card with what a colleague set on that card, and asks where lines would lead in a circle or a card was deleted', async () => {
   let stored = drawn(cell('a'), cell('b'), cell('c'))
   let updatetime = '1'
   const flow = await openReturns({
@@ -123,10 +123,17 @@ it('joins a line from a card with what a colleague set on that card, and asks wh
   expect(colleague.edgeFrom('a')?.to).toBe('b')
   expect(colleague.nodes.get('a')!.data.listData).toEqual({ text: 'theirs' })
 
-  flow.drawing.connect('b', '', 'c')
-  saveTheirs(() => colleague.connect('c', '', 'b'))
-  const saving = flow.save()
-  await expect.poll(() => prompts.question).toMatchObject({ cautious: true })
-  answerQuestion(false)
-  expect(await saving).toBe(false)
+  const { drawing } = flow
+  for (const [mine, theirs] of [
+    [() => drawing.connect('b', '', 'c'), () => colleague.connect('c', '', 'b')],
+    [() => drawing.store('b', { text: 'mine' }), () => colleague.remove('b')],
+  ] as const) {
+    flow.discardDraft()
+    mine()
+    saveTheirs(theirs)
+    const saving = flow.save()
+    await expect.poll(() => prompts.question).toMatchObject({ cautious: true })
+    answerQuestion(false)
+    expect(await saving).toBe(false)
+  }
 })
