@@ -1,8 +1,11 @@
 import { expect, it } from 'vitest'
 import { EMPTY_BODY, type Article } from '@/contract/articles'
+import { WechatOA_MultiLang } from '@/www/i18n/main/channels/wechatoa'
+import { useTransport } from '@/www/modules/common/requests/api'
 import { openRecord } from '@/www/shared/dialogs/openRecord'
+import { answerQuestion, prompts } from '@/www/shared/prompts'
 import { articleDraft } from './articleDraft'
-import { summaryOf } from './articles'
+import { articleChanges, summaryOf } from './articles'
 
 const article = (title: string, fields: Partial<Article> = {}) =>
   ({ title, content: '<p>x</p>', cover_url: 'a.png', ...fields }) as Article
@@ -70,4 +73,17 @@ it('shows another article where a colleague has deleted the one that was shown',
   draft.state.articles[0]!.title = 'mine'
   await record.save()
   expect(draft.shown.value).toMatchObject({ title: 'mine' })
+})
+
+it('asks before changes of what was published meanwhile become a new draft', async () => {
+  await WechatOA_MultiLang.load('en')
+  let sent = 0
+  useTransport({ invoke: async () => ({ code: ++sent }), send: () => {} })
+  for (const isWanted of [false, true]) {
+    const saving = articleChanges('a').save([article('a')], { id: 1, media_id: 'm', article_id: 'p' })
+    expect(prompts.question).toBeTruthy()
+    answerQuestion(isWanted)
+    await saving
+    expect(sent).toBe(Number(isWanted))
+  }
 })

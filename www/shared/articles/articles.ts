@@ -12,6 +12,7 @@ import { api } from '@/www/modules/common/requests/api'
 import type { MaterialChanges } from '@/www/shared/materials/materialChanges'
 import type { MaterialSource } from '@/www/shared/materials/materialLibrary'
 import { isDone, tell } from '@/www/shared/materials/officialAccountMaterials'
+import { isConfirmed } from '@/www/shared/prompts'
 
 /** Articles that are published as one, the lead article first. */
 export interface ShownArticles extends ArticleSet {
@@ -66,14 +67,19 @@ async function replyRules(appid: string): Promise<ReplyRule[]> {
 }
 
 interface ArticleChanges extends MaterialChanges<ShownArticles> {
-  /** A new draft without the one that it changes. */
-  save(articles: readonly Article[], draft?: Pick<ArticleSet, 'id' | 'media_id'>): Promise<boolean>
+  /** A new draft without the one that it changes; asks where that was published since, and can't be rewritten. */
+  save(
+    articles: readonly Article[],
+    draft?: Pick<ArticleSet, 'id' | 'media_id' | 'article_id'>,
+  ): Promise<boolean>
   publish(draft: ArticleSet): Promise<boolean>
 }
 
 /** What can be done with an account's articles; each tells how it went. */
 export const articleChanges = (appid: string): ArticleChanges => ({
-  save(articles, draft) {
+  async save(articles, draft) {
+    const isPublished = !!draft?.article_id
+    if (isPublished && !(await isConfirmed(WechatOA_MultiLang.getLngStr('draft_published')))) return false
     const title = articles.map((article) => article.title).join(',')
     const request = { appid, title, content: JSON.stringify(articles) }
     if (!draft) return tell(api.invoke('hostWxMp', 'wechatAddDraft', request))
