@@ -3,7 +3,7 @@ import type { MassSendTask } from '@/contract/massSends'
 import type { WhatsAppTemplate } from '@/contract/whatsAppTemplates'
 import { WhatsApp_MultiLang } from '@/www/i18n/main/channels/whatsapp'
 import { useTransport } from '@/www/modules/common/requests/api'
-import { prompts } from '@/www/shared/prompts'
+import { answerQuestion, prompts } from '@/www/shared/prompts'
 import {
   chooseSender,
   chooseTemplate,
@@ -128,4 +128,29 @@ it('saves what was typed into a stored task before its template was there', asyn
   const record = openMassSend(draft, stored.id, await filling)
   expect(await record.save()).toBe(true)
   expect(sent.at(-1)![2]).toMatchObject({ api: 'editmass', data: { title: 'Typed' } })
+})
+
+it('asks before customers get what a colleague has sent them while the editor was open', async () => {
+  const sent: unknown[] = []
+  const earlier = { ...stored, createtime: 0 }
+  const data = { model: template, apps: [sender], list: [earlier], count: 1 }
+  const invoke = async (...[, , asked]: unknown[]) => {
+    sent.push((asked as { api: string }).api)
+    return { error_code: 0, data }
+  }
+  useTransport({ invoke, send: () => {} })
+  const draft = massDraft(stored)
+  await fillTemplate(draft, stored)
+  const record = openMassSend(draft)
+  expect(await record.save()).toBe(true)
+
+  earlier.createtime = Date.now()
+  sent.length = 0
+  for (const isWanted of [false, true]) {
+    const saving = record.save()
+    await expect.poll(() => prompts.question?.body).toContain('Sale')
+    answerQuestion(isWanted)
+    expect(await saving).toBe(isWanted)
+    expect(sent.includes('addmass')).toBe(isWanted)
+  }
 })

@@ -20,10 +20,11 @@ import {
 import { Main_MultiLang } from '@/www/i18n/main'
 import { WhatsApp_MultiLang } from '@/www/i18n/main/channels/whatsapp'
 import { api } from '@/www/modules/common/requests/api'
+import { serviceTime } from '@/www/modules/common/util/clock'
 import { showErrorTip, showFailed, showSuccessTip } from '@/www/shared/prompts'
 import { openRecord } from '@/www/shared/dialogs/openRecord'
 import type { Refusal } from '@/www/shared/settings/editBlock'
-import { contentOf, findTask, templateOf } from './massSends'
+import { contentOf, findTask, maySendAgain, templateOf } from './massSends'
 
 const { getLngStr } = WhatsApp_MultiLang
 
@@ -208,9 +209,10 @@ export async function saveMassSend(draft: MassDraft, id?: number): Promise<boole
   return !error_code
 }
 
-/** A task in its editor, `opened` as `fillTemplate` gives it; colleagues may change it meanwhile. */
-export const openMassSend = (draft: MassDraft, id?: number, opened?: MassDraft) =>
-  openRecord(draft, {
+/** A task in its editor, `opened` as `fillTemplate` gives it; colleagues may change it meanwhile, or send the same. */
+export function openMassSend(draft: MassDraft, id?: number, opened?: MassDraft) {
+  const since = serviceTime()
+  return openRecord(draft, {
     id,
     async find(known: number) {
       const task = await findTask(known)
@@ -222,8 +224,13 @@ export const openMassSend = (draft: MassDraft, id?: number, opened?: MassDraft) 
       ['template', 'values', 'file', 'replies'],
       ['isScheduled', 'sendtime'],
     ],
-    save: (known) => saveMassSend(draft, known),
+    async save(known) {
+      const isReady = known === undefined && !refusalOf(draft)
+      if (isReady && !(await maySendAgain(draft.template!.id, draft.recipients, since))) return false
+      return saveMassSend(draft, known)
+    },
   })
+}
 
 const callingCodes = [86, 1, 7, 44, 60, 63, 65, 66, 81, 82, 84, 852, 853, 855, 886, 91, 95]
 export const callingCodeOptions = () =>

@@ -10,7 +10,9 @@ import { Main_MultiLang } from '@/www/i18n/main'
 import { WhatsApp_MultiLang } from '@/www/i18n/main/channels/whatsapp'
 import { api } from '@/www/modules/common/requests/api'
 import { format } from '@/www/modules/common/util/date'
+import { htmlEncode } from '@/www/modules/common/util/markup'
 import { JSConfig } from '@/www/shared/config/config'
+import { getOperatorName } from '@/www/shared/config/lookups'
 import { isConfirmed, showConfirm, showErrorTip, showFailed, showSuccessTip } from '@/www/shared/prompts'
 import { namedDays } from '@/www/shared/lists/dayRange'
 import { pagedList, pageIn, rowOf } from '@/www/shared/lists/pagedList'
@@ -81,6 +83,24 @@ export async function isConfirmedFor(used: Used, usual: Question, waiting: Quest
 
 export const massList = () => pagedList(findTasks)
 export const findTask = (id: number) => rowOf((page, size) => findTasks(newMassFilter(), page, size), id)
+
+/** Asks before customers get a template again that a colleague has sent them since a time. */
+export async function maySendAgain(
+  tempid: number,
+  recipients: readonly string[],
+  since: number,
+): Promise<boolean> {
+  const { rows = [] } = (await findTasks({ ...newMassFilter(), tempid }, 1, 10)) ?? {}
+  for (const { createtime, creator, title, sendercontent } of rows) {
+    const reached = new Set(readStored<string[]>(sendercontent, []))
+    const twice = recipients.filter((number) => reached.has(number)).length
+    if (createtime >= since && twice)
+      return isConfirmed(
+        getLngStr('mass_twice', htmlEncode(getOperatorName(creator)), htmlEncode(title), twice),
+      )
+  }
+  return true
+}
 
 /** Why a recipient was left out: in our words, or in those of the provider. */
 export const reasonOf = ({ reason }: Pick<MassSendMember, 'reason'>): string =>
