@@ -17,11 +17,12 @@ export function listWordRules({ store }: Pick<Office, 'store'>): WordRule[] {
   }))
 }
 
+const CAUGHT = `SELECT words FROM robot_word_rules rule WHERE state <> 0 AND (scope = 0 OR EXISTS
+  (SELECT 1 FROM robots_of_word_rules WHERE ruleid = rule.id AND robotid = ?)) ORDER BY id DESC`
+
 /** The words that an AI employee catches. */
 export const sensitiveWordsOf = (store: Store, robotid: number): string[] =>
-  listWordRules({ store })
-    .filter(({ state, scope, robotids }) => state && (!scope || robotids.includes(robotid)))
-    .flatMap(({ words }) => words)
+  (store.statement(CAUGHT).pluck().all(robotid) as string[]).flatMap((words) => JSON.parse(words) as string[])
 
 const rowOf = ({ words, scope, state }: Form) => ({
   words: JSON.stringify([...new Set(words)]),

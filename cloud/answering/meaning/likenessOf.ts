@@ -1,7 +1,8 @@
 import { likeness, meaningOf } from './learnt'
+import { remembered } from '../words/remembered'
 import { signsIn } from './signs'
 
-const meaning = (text: string) => meaningOf(signsIn(text))
+const meaning = remembered((text) => meaningOf(signsIn(text)))
 
 /** How alike two texts are by what they mean, up to 1. */
 export const likenessOf = (one: string, other: string): number => likeness(meaning(one), meaning(other))

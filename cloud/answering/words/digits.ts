@@ -1,3 +1,4 @@
+import { remembered } from './remembered'
 import { simplified } from './simplified'
 import { pattern } from './wording'
 
@@ -64,7 +65,7 @@ const inFull = (_: string, number: string, unit: string) =>
   String(Math.round(Number(number) * (UNITS[simplified(unit)] ?? 1_000)))
 
 /** A text with its numbers in digits, whether they were typed so or in words. */
-export const inDigits = (text: string): string =>
+export const inDigits = remembered((text) =>
   text
     .normalize('NFKC')
     .replace(/[俩倆]/g, '2个')
@@ -78,4 +79,5 @@ export const inDigits = (text: string): string =>
     )
     .replace(many, inFull)
     // "三米二" is 3.2 metres.
-    .replace(/(\d)([米块塊])(\d)(?![\d\p{L}])/gu, '$1.$3$2')
+    .replace(/(\d)([米块塊])(\d)(?![\d\p{L}])/gu, '$1.$3$2'),
+)

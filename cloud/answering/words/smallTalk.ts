@@ -4,6 +4,7 @@ import type { Message, MessageContents } from '@/contract/message'
 import { languageCode } from '@/contract/visitorLanguages'
 import { languageIn } from '../../languages/detect'
 import { visitorText } from '../../visitor/texts'
+import { remembered } from './remembered'
 import { weekday } from './times'
 import { anyOf, anyWord, pattern } from './wording'
 
@@ -123,7 +124,7 @@ export const localNumberIn = (asked: string): string | undefined =>
   isContact(asked) && /^\D*0/.test(asked) ? phoneIn(asked) : undefined
 
 /** What a message comes down to that is nothing but a greeting, thanks and the like, or the visitor's number. */
-export function smallTalkIn(asked: string): Kind | undefined {
+export const smallTalkIn = remembered((asked: string): Kind | undefined => {
   const text = asked.normalize('NFKC').toLowerCase().trim()
   if (!text || text.length > LONGEST) return undefined
   if (isContact(asked)) return 'contact'
@@ -135,7 +136,7 @@ export function smallTalkIn(asked: string): Kind | undefined {
     rest = without
   }
   return rest.replace(fillers, '') ? undefined : found
-}
+})
 
 const lines = {
   greeting: 'welcome',

@@ -1,5 +1,6 @@
 import { withoutAccents } from '../../languages/accents'
 import { wishesPerson } from './plainWishes'
+import { remembered } from './remembered'
 import { anyOf, anyWord, pattern, whole } from './wording'
 
 /** A text as it is compared, in the clauses of which it consists. */
@@ -93,5 +94,4 @@ function isForPerson(clause: string): boolean {
 }
 
 /** Whether somebody writes that they want to be served by a person. */
-export const asksForPerson = (asked: string): boolean =>
-  clausesOf(asked).some(isForPerson) || wishesPerson(asked)
+export const asksForPerson = remembered((asked) => clausesOf(asked).some(isForPerson) || wishesPerson(asked))
