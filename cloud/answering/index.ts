@@ -7,7 +7,11 @@ import { receptionSteps } from './receiving'
 import { answeringMigrations } from './schema'
 import { judgingInTest, silenceInTest, speakingInTest, testOperations, writingInTest } from './testing'
 
-/** What AI employees say, to visitors and in their tests. */
+/**
+ * What AI employees say, to visitors and in their tests. `live` hears a visitor, `answer` finds a turn, in the order that `order`
+ * tells, and `carryOut` does what that says. A flow's part in it lies in `flow/`; what words say by themselves in `words/`, and by
+ * what they mean in `meaning/`.
+ */
 export const answering: Area = {
   migrations: answeringMigrations,
   answers: [testOperations],

@@ -90,9 +90,7 @@ export function respond(store: Store, robotid: number, asked: Asked, before: Mem
 
   // The flow, where the message answers its question or leads elsewhere in it, but for a question chosen from a list.
   const isChosen = (asked.isChosen || asked.faqid !== undefined) && isKnown()
-  const led = isChosen
-    ? undefined
-    : (flow?.answered() ?? flow?.refused() ?? flow?.turned() ?? flow?.belated())
+  const led = isChosen ? undefined : flow?.led()
   if (handedOver && !led?.isTaken) return handedOver
   if (led && leadsOn(led)) {
     const isJoined = mode === 1 && (!led.isTaken || isKnown())

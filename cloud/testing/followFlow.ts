@@ -10,5 +10,5 @@ export function followFlow(
   around: Surroundings,
 ): FlowTurn | undefined {
   const flow = new Flow(nodes, memory, text, around)
-  return flow.answered() ?? flow.turned() ?? flow.belated() ?? flow.didWithout() ?? flow.begun()
+  return flow.led() ?? flow.didWithout() ?? flow.begun()
 }

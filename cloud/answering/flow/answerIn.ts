@@ -15,7 +15,7 @@ import type { Surroundings } from './flowTurn'
 import { nameIn } from '../words/names'
 import { matchPattern } from './pattern'
 import { refusesToTell } from '../words/refusing'
-import { countedIn, inUnitAsked } from '../words/counting'
+import { countedIn, inUnitAsked, isAddressFor } from '../words/counting'
 import { proposesTime, timeIn } from '../words/times'
 import { sameText } from '../words/tokens'
 
@@ -83,11 +83,11 @@ function checked(
   around: Surroundings,
 ): string | undefined {
   if (checktype === checkTypes.entity) return around.entityIn(Number(entityid), said)
-  if (checktype === checkTypes.pattern)
-    return (
-      matchPattern(checkrule, countedIn(said, messagecontent) ?? said) ??
-      matchPattern(checkrule, inDigits(said))
-    )
+  if (checktype === checkTypes.pattern) {
+    if (isAddressFor(said, messagecontent)) return undefined
+    const counted = countedIn(said, messagecontent) ?? said
+    return matchPattern(checkrule, counted) ?? matchPattern(checkrule, inDigits(said))
+  }
   if (refusesToTell(said, messagecontent)) return undefined
   return mayAsk(said) && proposesTime(said) ? timeIn(said) : said
 }

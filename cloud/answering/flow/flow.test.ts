@@ -324,6 +324,18 @@ const hotel = [
   says('noted', '#{qvt-variable,from}, #{qvt-variable,till}, #{qvt-variable,pet}, #{qvt-field,phone}'),
 ]
 
+const felling = [
+  start('trees'),
+  asks('trees', 'How many trees?', 'end', undefined, {
+    checktype: 2,
+    checkrule: String.raw`\d+`,
+    replytype: 1,
+    backaskdata: [{ content: 'How many, please?' }],
+  }),
+  asks('end', 'Until when?', 'noted'),
+  says('noted', '#{qvt-variable,trees} trees, by #{qvt-variable,end}'),
+]
+
 const boarding: FlowNode[] = [
   start('menu'),
   {
@@ -434,6 +446,14 @@ it.each<[string, FlowNode[], ...(readonly [string, ...string[]])[]]>([
     ['Saturday', 'When do you leave?'],
     ['Sunday', 'Do you have a pet?'],
     ['wrong', 'How can we reach you?'],
+  ],
+  [
+    'takes no address for a number, and says no preposition twice',
+    felling,
+    ['hi', 'How many trees?'],
+    ['7 Fern Hill', 'How many, please?'],
+    ['two trees, 7 Fern Hill', 'Until when?'],
+    ['By the end of May', '2 trees, by the end of May'],
   ],
   [
     'gives what comes after a silence to the question that asked for it',

@@ -69,8 +69,13 @@ export class Flow {
     this.way = wayIn(nodes, this.text, around, this.waiting !== undefined)
   }
 
+  /** Where the message leads by itself. What comes first has the word. */
+  led(): FlowTurn | undefined {
+    return this.answered() ?? this.refused() ?? this.turned() ?? this.belated()
+  }
+
   /** A real answer to the open question, or another one to what was asked before. */
-  answered(): FlowTurn | undefined {
+  private answered(): FlowTurn | undefined {
     const { waiting } = this
     return (
       this.pressedElsewhere() ??
@@ -162,7 +167,7 @@ export class Flow {
   }
 
   /** Who has no answer to the question, or gives none, asks nothing that others could answer. */
-  refused(): FlowTurn | undefined {
+  private refused(): FlowTurn | undefined {
     const { waiting, run, text } = this
     if (!waiting || !isQuestion(waiting) || this.isTalking) return undefined
     if (!hasNoAnswer(text, questionOf(waiting)) || this.around.isKnown?.()) return undefined
@@ -176,7 +181,7 @@ export class Flow {
   }
 
   /** Another way than the visitor's: by a button from before, an intent or a pattern. Who wants their own is asked again. */
-  turned(): FlowTurn | undefined {
+  private turned(): FlowTurn | undefined {
     const { waiting, text, around } = this
     const isWish = waiting && this.isOnWay && !this.isTalking && !asksSomething(text) && !around.isKnown?.()
     return this.returned() ?? (isWish ? this.askedAgain(waiting) : this.goneBy())
@@ -191,7 +196,7 @@ export class Flow {
   }
 
   /** An answer to a question that was given up after a silence: what nobody else wants. */
-  belated(): FlowTurn | undefined {
+  private belated(): FlowTurn | undefined {
     const { late, run, text } = this
     return late && !isAside(text) && !this.around.isKnown?.() ? run.take(late, text) : undefined
   }

@@ -27,6 +27,13 @@ interface Manner extends Pick<Reply, 'delay' | 'onlyUnasked'> {
   node?: string
 }
 
+/** "We finish by" and "by Friday" say "by" only once together. */
+function withoutRepeating(before: string, value: string): string {
+  const [preposition = ''] = /(?:\b(?:by|on|at|in|from|to|for|until) |[去到在从])$/i.exec(before) ?? []
+  const isRepeated = value.toLowerCase().startsWith(preposition.toLowerCase())
+  return isRepeated ? value.slice(preposition.length) : value
+}
+
 /** Takes one visitor from node to node of a flow, and does what these say, until something waits for an answer. */
 export class Walk {
   readonly turn: FlowTurn
@@ -177,9 +184,10 @@ export class Walk {
     const variable = (id: string) => written(variables[id] ?? '')
     return text.replace(
       /#\{qvt-(field|variable),([^}]*)\}|\{&(\w+)\}/g,
-      (_, kind: string | undefined, key: string, name: string) => {
-        if (kind) return kind === 'field' ? field(key) : variable(key)
-        return variable(this.around.variableNamed(name) ?? name)
+      (_, kind: string | undefined, key: string, name: string, at: number) => {
+        const value =
+          kind === 'field' ? field(key) : variable(kind ? key : (this.around.variableNamed(name) ?? name))
+        return withoutRepeating(text.slice(0, at), value)
       },
     )
   }

@@ -1,6 +1,6 @@
 import { inDigits } from './digits'
 import { weekday } from './times'
-import { anyOf, pattern } from './wording'
+import { anyOf, anyWord, pattern } from './wording'
 
 const noUnit = /^(?:now|then|please|of|and|or|in|on|at|is|are|would|will|instead|too|[吧了的])$/
 const people = /^(?:[位名]|people|persons?|guests?|adults?|passengers?)$/
@@ -79,4 +79,16 @@ export function countedIn(text: string, question: string): string | undefined {
   const numbers = [...said.matchAll(/(?<!\d)\d+(?:\.\d+)?\s*(\p{Script=Han}|\p{L}+)/gu)]
   const asked = numbers.filter(([, counted = '']) => unitOf(counted) === unit)
   return numbers.length > 1 && asked.length === 1 ? asked[0]![0] : undefined
+}
+
+const address = pattern(anyOf`
+  [路街道巷弄村]\d{1,5}[号弄]
+  ^\d{1,5}[a-z]?,? (\p{L}+)(?: \p{L}+){0,2} ${anyWord`street|road|rd|lane|avenue|ave|drive|close|court|hill|square|terrace|crescent`}
+`)
+
+/** Whether somebody who is asked how many there are tells where they live, which has a number too: "7 Fern Hill". */
+export function isAddressFor(text: string, question: string): boolean {
+  const unit = unitAsked(question)
+  const found = unit && !countedIn(text, question) ? address.exec(text) : undefined
+  return !!found && unitOf(found[1] ?? '') !== unit
 }
