@@ -45,7 +45,7 @@ function change<Result>(office: Office, appid: string, make: () => Result): Resu
 
 function rowOf({ store }: Office, appid: string, id: number): ArticleSetRow {
   const row = store.statement('SELECT * FROM article_sets WHERE id = ? AND appid = ?').get(id, appid)
-  if (!row) throw new ServiceError('param_error')
+  if (!row) throw new ServiceError('data_error')
   return row as ArticleSetRow
 }
 

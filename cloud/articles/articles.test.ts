@@ -63,7 +63,7 @@ it('keeps drafts of several articles, publishes them as one, and never rewrites 
   expect([id, media_id]).toEqual([found!.id, found!.media_id])
   await call('hostWxMp', 'wechatAddFreepublish', { appid: 'oak', id, media_id })
   const again = call('hostWxMp', 'wechatAddFreepublish', { appid: 'oak', id, media_id })
-  await expect(again).rejects.toThrow('param_error')
+  await expect(again).rejects.toThrow('data_error')
   expect((await find(draft)).map(({ title }) => title)).toEqual(['Lamp'])
 
   await save(id, article('Chair, new'))
@@ -84,9 +84,9 @@ it('touches no article of another account, and shows none of one that is not bou
     ids: [{ id }],
     mediaid_list: [media_id],
   }
-  await expect(call('hostWxMp', 'wechatUpdateDraft', { ...elm, id })).rejects.toThrow('param_error')
+  await expect(call('hostWxMp', 'wechatUpdateDraft', { ...elm, id })).rejects.toThrow('data_error')
   await expect(call('hostWxMp', 'wechatAddFreepublish', { ...elm, id, media_id })).rejects.toThrow(
-    'param_error',
+    'data_error',
   )
   await expect(call('hostWxMp', 'wechatDelDraft', elm)).rejects.toThrow('param_error')
 

@@ -77,7 +77,7 @@ export function publishDraft({ store, clock }: Office, appid: string, media_id: 
       `UPDATE wechat_articles SET article_id = ?, updatetime = ? WHERE appid = ? AND media_id = ? AND article_id = ''`,
     )
     .run(article_id, clock.now().getTime(), appid, media_id)
-  if (!changes) throw new ServiceError('param_error')
+  if (!changes) throw new ServiceError('data_error')
   return article_id
 }
 
