@@ -34,7 +34,7 @@ it('takes a right from an agent at work, and gives it back', async () => {
   await list.waitFor()
 })
 
-it('adds an agent, who can sign in at once, and ends the work of one who is deleted', async () => {
+it('adds an agent, who can sign in at once, and ends the work of one who is deleted, with what was typed', async () => {
   await press(admin, '客服与分组')
   await press(admin, '添加客服')
   const dialog = admin.getByRole('dialog')
@@ -56,9 +56,14 @@ it('adds an agent, who can sign in at once, and ends the work of one who is dele
 
   program.agents.push({ ...program.agents[0]!, name: '王芳', password: 'abcd-1234' })
   const newcomer = await program.signIn('王芳')
+  await press(newcomer, '工单')
+  await press(newcomer, '添加工单')
+  await newcomer.getByRole('dialog').getByPlaceholder('请输入').first().fill('桌面有划痕')
   await admin.bringToFront()
   await row.getByRole('button', { name: '删除' }).click()
   await press(admin, '确定')
-  await newcomer.getByText('您的登录账号被管理员强制下线或删除').waitFor()
+  const notice = newcomer.getByRole('dialog').filter({ hasText: '您的登录账号被管理员强制下线或删除' })
+  // It can still be copied.
+  await notice.getByText('桌面有划痕').waitFor()
   expect(await row.count()).toBe(0)
 })

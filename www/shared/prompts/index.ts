@@ -23,6 +23,8 @@ interface Question {
   cautious: boolean
   /** A notice that nothing else may take the place of. */
   final: boolean
+  /** What can't be saved any more, to be copied. */
+  lost: string
 }
 
 /** What the main window's overlays show; `PromptLayers.vue` draws it. */
@@ -94,9 +96,9 @@ export const askToLose = (body: string, onOk: () => void, captions: Captions, on
 export const isLossConfirmed = (body: string, captions: Captions): Promise<boolean> =>
   answerTo((answer) => askToLose(body, answer(true), captions, answer(false)))
 
-/** Tells something that ends the work of the window: other questions can't push it away. */
-export function showFinalNotice(title: string, body: string, onOk: () => void): void {
-  ask(title, body, onOk, { hideCancel: true, leftAlign: true, final: true })
+/** Tells something that ends the work of the window, with the text that is `lost`: other questions can't push it away. */
+export function showFinalNotice(title: string, body: string, onOk: () => void, lost = ''): void {
+  ask(title, body, onOk, { hideCancel: true, leftAlign: true, final: true, lost })
 }
 
 function ask(
@@ -109,6 +111,7 @@ function ask(
     captions?: { confirm?: string; cancel?: string }
     cautious?: boolean
     final?: boolean
+    lost?: string
     onCancel?: () => void
   },
 ): void {
@@ -125,6 +128,7 @@ function ask(
     cancel: look.captions?.cancel ?? Main_MultiLang.getLngStr('cancel'),
     cautious: look.cautious ?? false,
     final: look.final ?? false,
+    lost: look.lost ?? '',
   }
 }
 

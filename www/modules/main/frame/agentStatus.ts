@@ -6,6 +6,7 @@ import { setClock } from '@/www/modules/common/util/clock'
 import { api } from '@/www/modules/common/requests/api'
 import { navBar } from '@/www/modules/main/chat/navigation/navBar'
 import { JSConfig } from '@/www/shared/config/config'
+import { typedText } from '@/www/shared/dialogs/typedText'
 import { anyUnsaved } from '@/www/shared/dialogs/unsaved'
 import { findStatus } from '@/www/shared/display/agentStatuses'
 import { showConfirm, showFinalNotice } from '@/www/shared/prompts'
@@ -71,7 +72,8 @@ export const agentStatus = {
   /** The sign-in is over: the window can only be left. */
   errorConfirm(error?: { code: number }): void {
     const body = Main_MultiLang.getLngStr(fatalTexts[error?.code ?? 0] ?? 'string1')
-    showFinalNotice(Main_MultiLang.getLngStr('string13'), body, () => api.send('hostMain', 'exit'))
+    const leave = () => api.send('hostMain', 'exit')
+    showFinalNotice(Main_MultiLang.getLngStr('string13'), body, leave, anyUnsaved() ? typedText() : '')
   },
 
   exitAccount(): void {
