@@ -17,15 +17,32 @@ export const isInForm = (field: string, value: string): boolean => checks[field]
 /** Whether a work order's new customer can be called there: they may have a fixed line alone. */
 export const canBeCalled = (number: string): boolean => phone(number) || isInForm('phone', number)
 
-/** What somebody typed into a customer's field, as it is kept: a number from abroad with its country alone before its digits. */
+/** What may be a phone number, or a part of one, as people write it. */
+const isWrittenNumber = (text: string) => /^[+(]{0,2}\d[\d .()-]*$/.test(text)
+
+/**
+ * What somebody typed into a customer's field, as it is kept: a mobile number of the mainland as its 11 digits, one from abroad with
+ * its country alone before its digits.
+ */
 export function keptValue(field: string, typed: string): string {
   const text = typed.trim()
-  if (field !== 'phone' || !/^[+(\d][\d .()-]+$/.test(text)) return text
+  if (field !== 'phone' || !isWrittenNumber(text)) return text
   const [number, ...more] = contactsIn(text)
-  return number?.value.startsWith('+') && !more.length && !/\d/.test(text.slice(number.to))
-    ? number.value
-    : text
+  if (!number || more.length) return text
+  const beside = text.slice(number.to) + (number.value.startsWith('+') ? '' : text.slice(0, number.from))
+  return /\d/.test(beside) ? text : number.value
 }
 
 /** The same of a number that a company or an agent gives of their own, as they write it. */
 export const isOwnNumber = (typed: string): boolean => canBeCalled(keptValue('phone', typed))
+
+/** The forms in which a number may be kept that somebody looks for: as typed, and without the signs between its digits. */
+export function soughtNumbers(typed: string): string[] {
+  const text = typed.trim()
+  if (!isWrittenNumber(text)) return [text]
+  const bare = keptValue('phone', text)
+    .replace(/^00/, '+')
+    .replace(/[^\d+]/g, '')
+    .replace(/^\+86(?=1)/, '')
+  return [...new Set([text, bare])]
+}

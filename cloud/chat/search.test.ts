@@ -136,6 +136,7 @@ it('finds visitors by a number or an address of theirs', async () => {
   await mia.call('hostChat', 'saveCustomerInfo', { visitorid: 'omar', sessionid: '', fields })
   const found = async (keyword: string) =>
     (await mia.call('hostChat', 'visitorSearch', { keyword, oid: 0 })).map(({ visitorid }) => visitorid)
-  const sought = ['13912345678', '5678', 'shop@', '+447700900429', '678']
-  expect(await Promise.all(sought.map(found))).toEqual([['omar'], ['omar'], ['omar'], ['ana'], []])
+  const omars = ['13912345678', '139 1234 5678', '5678', 'shop@']
+  const sought = [...omars, '+447700900429', '678']
+  expect(await Promise.all(sought.map(found))).toEqual([...omars.map(() => ['omar']), ['ana'], []])
 })

@@ -1,4 +1,5 @@
 import { mayRead } from '@/contract/conversationRights'
+import { soughtNumbers } from '@/contract/customerValues'
 import { contentType, msgType } from '@/contract/enums'
 import type { Message } from '@/contract/message'
 import type { Session } from '@/contract/session'
@@ -19,13 +20,15 @@ const REACHED_BY = `SELECT visitorid FROM customers
 
 /** Live visitors who have a number or an address with these signs: in their record, or as the one from which they write. */
 function reachedBy({ store, chat }: Desk, wanted: string): Set<string> {
-  if (wanted.length < LEAST_OF_CONTACT) return new Set()
+  const forms = soughtNumbers(wanted).filter(({ length }) => length >= LEAST_OF_CONTACT)
+  if (!forms.length) return new Set()
   const sessions = chat.live.all()
   const ids = JSON.stringify(sessions.map(({ visitorid }) => visitorid))
-  const known = store.statement(REACHED_BY).pluck().all(wanted, ids) as string[]
-  const number = wanted.replace('+', '')
+  const known = forms.flatMap((form) => store.statement(REACHED_BY).pluck().all(form, ids) as string[])
+  const numbers = forms.map((form) => form.replace('+', ''))
   const writing = sessions.filter(
-    (session) => session.openid.includes(number) && ownNumber(store, session).ownnumber,
+    (session) =>
+      numbers.some((number) => session.openid.includes(number)) && ownNumber(store, session).ownnumber,
   )
   return new Set([...known, ...writing.map(({ visitorid }) => visitorid)])
 }

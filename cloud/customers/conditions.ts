@@ -1,4 +1,5 @@
 import { customerOperator as operator, type CheckedCondition } from '@/contract/customer'
+import { soughtNumbers } from '@/contract/customerValues'
 import { ServiceError } from '@/contract/serviceError'
 import { soughtName } from '@/contract/unnamed'
 import { beginOfDay } from '../clock'
@@ -14,6 +15,10 @@ export interface Condition {
 }
 
 export const where = (sql: string, ...values: unknown[]): Condition => ({ sql, values })
+const either = (conditions: readonly Condition[]): Condition => ({
+  sql: `(${conditions.map(({ sql }) => sql).join(' OR ')})`,
+  values: conditions.flatMap(({ values }) => values),
+})
 const not = ({ sql, values }: Condition): Condition => ({ sql: `NOT (${sql})`, values })
 
 export const anyOf = (column: 'owneroid' | 'accessway', ids: readonly number[]): Condition =>
@@ -30,27 +35,37 @@ function holding(store: Store, text: CustomerText, words: string): Condition {
     : where('0')
 }
 
+/** What a text may hold where somebody asks for this. */
+function formsOf(text: CustomerText, value: string): string[] {
+  if (text === 'phone') return soughtNumbers(value)
+  return [(text === 'name' ? soughtName(value) : value).trim()]
+}
+
 function inText(store: Store, text: CustomerText, type: number, value: string): Condition {
-  const words = text === 'name' ? soughtName(value).trim() : value.trim()
   switch (type) {
     case operator.isnull:
       return where(`(${text} = '') = 1`)
     case operator.notnull:
       return where(`(${text} = '') = 0`)
   }
-  if (!words) throw new ServiceError('param_error')
-  const found = holding(store, text, words)
+  if (!value.trim()) throw new ServiceError('param_error')
+  const found = formsOf(text, value).map((words) => ({
+    ...holding(store, text, words),
+    length: [...words].length,
+  }))
   // Who holds the words and nothing beside them.
-  const equal = where(`${found.sql} AND length(${text}) = ?`, ...found.values, [...words].length)
+  const equal = found.map(({ sql, values, length }) =>
+    where(`${sql} AND length(${text}) = ?`, ...values, length),
+  )
   switch (type) {
     case operator.equal:
-      return equal
+      return either(equal)
     case operator.notequal:
-      return not(equal)
+      return not(either(equal))
     case operator.include:
-      return found
+      return either(found)
     case operator.noinclude:
-      return not(found)
+      return not(either(found))
     default:
       throw new ServiceError('param_error')
   }

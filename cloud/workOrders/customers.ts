@@ -1,6 +1,6 @@
 import type { z } from 'zod'
 import type { Customer } from '@/contract/customer'
-import { canBeCalled } from '@/contract/customerValues'
+import { canBeCalled, soughtNumbers } from '@/contract/customerValues'
 import { ServiceError } from '@/contract/serviceError'
 import type { FoundCustomer, FoundCustomers } from '@/contract/workOrders'
 import type { customerSearch, newCustomer } from '@/contract/workOrderRequests'
@@ -30,7 +30,10 @@ export function loadCustomer(desk: Desk, visitorid: string): Customer {
 export function findCustomers(desk: Desk, wanted: z.output<typeof customerSearch>): FoundCustomers {
   const { store } = desk
   const { page, size, content } = wanted
-  const match = matching(store, 'customer_search', '{name phone remark}', soughtName(content).trim())
+  const match = [soughtName(content).trim(), ...soughtNumbers(content).slice(1)]
+    .flatMap((words) => matching(store, 'customer_search', '{name phone remark}', words) ?? [])
+    .map((found) => `(${found})`)
+    .join(' OR ')
   if (!match) return { customers: [], count: 0, size, page }
   const owners = ownersFor(readerOf(desk))
   const found = `FROM customers WHERE id IN (SELECT rowid FROM customer_search WHERE customer_search MATCH ?)

@@ -490,7 +490,7 @@ it('links customers who are found by their texts, or entered by hand', async () 
   await expect(call('hostWorkOrder', 'crmAddCustomer', omar)).rejects.toThrow()
   const abroad = { ...omar, visitorid: '17abd', name: 'Ines', phone: '+447700900999' }
   await call('hostWorkOrder', 'crmAddCustomer', abroad)
-  expect(await search('Ines')).toMatchObject([abroad])
+  for (const word of ['Ines', '0044 7700-900']) expect(await search(word), word).toMatchObject([abroad])
 
   const order = await add('mia')
   await change('mia', { id: order, visitorid: omar.visitorid })
