@@ -73,13 +73,16 @@ export const definitions = {
     visitorMessages: () => 'sum(c.vcount)',
     agentMessages: ({ said }: Answering) => `sum(${said})`,
 
-    /** In seconds, of all conversations together: those that go on count with the average, as reports divide by all. */
-    chatTime: () => 'coalesce(sum(c.chaspan) * count(*) / count(nullif(c.chaspan, 0)), 0)',
+    /** In seconds, of all conversations that are over together, and how many of them have lasted. */
+    chatTime: () => 'sum(c.chaspan)',
+    timedChats: () => countWhere('c.chaspan > 0'),
     /** In whole seconds, of those that had an answer, and of all answers. */
     averageFirstResponse: ({ firstspan }: Answering) =>
       `CAST(round(coalesce(avg(${firstspan}), 0) / 1000) AS INTEGER)`,
     averageResponse: ({ responsespan, responses }: Answering) =>
       `CAST(round(coalesce(sum(${responsespan}) * 1.0 / sum(${responses}), 0) / 1000) AS INTEGER)`,
+    answeredChats: ({ firstspan }: Answering) => `count(${firstspan})`,
+    answers: ({ responses }: Answering) => `sum(${responses})`,
 
     /** Invitations to a rating that agents sent by hand. */
     invitations: ({ invites }: Answering) => `sum(${invites})`,

@@ -22,15 +22,22 @@ const wantedOf = ({ operatorid, ...query }: AgentDaysQuery): AgentsWanted =>
 const rounded = (number: number) => Number(number.toFixed(2))
 
 function totalsOf(store: Store, wanted: AgentsWanted): AgentTotals {
-  const figures = ['chats', 'ratings', 'satisfied', 'averageResponse', 'chatTime'] as const
+  const figures = ['chats', 'ratings', 'satisfied', 'averageResponse', 'chatTime', 'timedChats'] as const
   const [counted] = countAgents(store, figures, wanted)
-  const { chats = 0, ratings = 0, satisfied = 0, averageResponse = 0, chatTime = 0 } = counted ?? {}
+  const {
+    chats = 0,
+    ratings = 0,
+    satisfied = 0,
+    averageResponse = 0,
+    chatTime = 0,
+    timedChats = 0,
+  } = counted ?? {}
   return {
     chatnum: chats,
     avgchatnum: rounded(chats / periodsOf(wanted, 'day').length),
     goodpercent: ratings ? `${((satisfied / ratings) * 100).toFixed(2)}%` : '--',
     avgavgtime: averageResponse,
-    avgchaspan: perChat(chatTime, chats),
+    avgchaspan: perChat(chatTime, timedChats),
   }
 }
 

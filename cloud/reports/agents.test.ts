@@ -17,21 +17,25 @@ it('counts the work of agents by what they received, took part in or did alone',
     [row.chatnum, row.validchatcount, row.omissionchatcount, row.delaycount, row.thirtyrspnum],
     [row.msgcount, row.vcount, row.ocount],
     [row.inset, row.outset],
-    [row.chaspan, row.responsetime, row.avgresponsetime, row.avgtime, row.avgavgtime],
+    [row.chaspan, row.timedchatnum],
+    [row.responsetime, row.answeredchatnum, row.avgresponsetime],
+    [row.avgtime, row.answernum, row.avgavgtime],
     [row.clued, row.cluedchatnum],
   ]
 
-  // Omar twice and Anna in vain: 60, 190 and 0 seconds; Omar was answered after 20 and 40, and by Leo after 190. Pages divide by 3.
-  const ofMia = [mia, [3, 2, 1, 1, 1], [7, 4, 3], [1, 0], [375, 315, 105, 90, 30], [1, 1]]
-  const ofRobot = [7, [1, 1, 0, 0, 1], [2, 1, 1], [0, 0], [0, 0, 0, 0, 0], [0, 0]]
-  const ofLeo = [leo, [0, 0, 0, 0, 0], [0, 0, 0], [0, 1], [0, 0, 0, 0, 0], [0, 0]]
+  // Omar twice and Anna in vain: 60, 190 and 0 seconds; Omar was answered after 20 and 40, and by Leo after 190.
+  const ofMia = [mia, [3, 2, 1, 1, 1], [7, 4, 3], [1, 0], [250, 2], [210, 2, 105], [60, 2, 30], [1, 1]]
+  const ofRobot = [7, [1, 1, 0, 0, 1], [2, 1, 1], [0, 0], [0, 0], [0, 1, 0], [0, 1, 0], [0, 0]]
+  const ofLeo = [leo, [0, 0, 0, 0, 0], [0, 0, 0], [0, 1], [0, 0], [0, 0, 0], [0, 0, 0], [0, 0]]
   expect((await ask({})).map(figures)).toEqual([ofMia, ofLeo, ofRobot])
   expect((await ask({ wltype: receptionBasis.any })).map(figures)[1]).toEqual([
     leo,
     [1, 1, 0, 1, 0],
     [2, 1, 1],
     [0, 1],
-    [190, 70, 70, 70, 70],
+    [190, 1],
+    [70, 1, 70],
+    [70, 1, 70],
     [1, 1],
   ])
   const chosen: [ids: number[], more: Partial<ServiceReport>][] = [

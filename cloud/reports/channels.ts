@@ -22,7 +22,15 @@ export const channelTrend = (store: Store, query: ChannelReportQuery): ChannelPo
 /** Conversations and messages of each channel, or of each account of an opened one. */
 export function channelReport(store: Store, query: ChannelReportQuery): ChannelReport {
   const list = channelTrend(store, query)
-  const figures = ['chats', 'valid', 'missed', 'visitorMessages', 'agentMessages', 'chatTime'] as const
+  const figures = [
+    'chats',
+    'valid',
+    'missed',
+    'visitorMessages',
+    'agentMessages',
+    'chatTime',
+    'timedChats',
+  ] as const
   const rowOf = (
     accessway: ChannelRow['accessway'],
     counted: Record<(typeof figures)[number], number>,
@@ -34,6 +42,7 @@ export function channelReport(store: Store, query: ChannelReportQuery): ChannelR
     vcount: counted.visitorMessages,
     ocount: counted.agentMessages,
     chaspan: counted.chatTime,
+    timedchatnum: counted.timedChats,
   })
   if (!query.accessway)
     return {

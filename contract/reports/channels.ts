@@ -22,8 +22,9 @@ export interface ChannelRow {
   omissionchatcount: number
   vcount: number
   ocount: number
-  /** Of all together, in seconds. */
+  /** Of all that are over together, in seconds, and how many of them have lasted. */
   chaspan: number
+  timedchatnum: number
 }
 
 export interface ChannelReport {

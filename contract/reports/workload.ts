@@ -17,13 +17,16 @@ export interface WorkloadRow {
   inset: number
   /** Got from somebody else. */
   outset: number
-  /** Of all conversations together. */
+  /** Of all conversations that are over together, and how many of them have lasted. */
   chaspan: number
-  /** All first answers together, and on average over the conversations. */
+  timedchatnum: number
+  /** All first answers together, how many there were, and on average. */
   responsetime: number
+  answeredchatnum: number
   avgresponsetime: number
-  /** The mean answer of each conversation added up, and on average over the conversations. */
+  /** All answers together, how many there were, and on average. */
   avgtime: number
+  answernum: number
   avgavgtime: number
   thirtyrspnum: number
   nicenum: number

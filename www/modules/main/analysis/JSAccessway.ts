@@ -35,7 +35,15 @@ export function channelReport() {
   }
 }
 
-const FIGURES = ['chatnum', 'validchatcount', 'omissionchatcount', 'vcount', 'ocount', 'chaspan'] as const
+const FIGURES = [
+  'chatnum',
+  'validchatcount',
+  'omissionchatcount',
+  'vcount',
+  'ocount',
+  'chaspan',
+  'timedchatnum',
+] as const
 
 /** Its rates and averages are those of the sums. */
 export const channelTotal = (rows: readonly ChannelRow[]): ChannelRow => ({
@@ -75,7 +83,7 @@ export const channelColumns = ({ thirds }: Pick<ChannelReport, 'thirds'>): Figur
     field: 'avgchaspan',
     title: getLngStr('avgtime'),
     width: 140,
-    text: ({ chaspan, chatnum }) => meanTime(chaspan, chatnum),
-    value: ({ chaspan, chatnum }) => mean(chaspan, chatnum),
+    text: ({ chaspan, timedchatnum, chatnum }) => meanTime(chaspan, timedchatnum || chatnum),
+    value: ({ chaspan, timedchatnum, chatnum }) => mean(chaspan, timedchatnum || chatnum),
   },
 ]

@@ -46,8 +46,11 @@ const SUMS = [
   'inset',
   'outset',
   'chaspan',
+  'timedchatnum',
   'responsetime',
+  'answeredchatnum',
   'avgtime',
+  'answernum',
   'thirtyrspnum',
   'nicenum',
   'goodnum',
@@ -61,8 +64,8 @@ export function workloadOf(rows: readonly WorkloadRow[]): Omit<WorkloadRow, keyo
   const sums = sumOf(rows, SUMS)
   return {
     ...sums,
-    avgresponsetime: mean(sums.responsetime, sums.chatnum),
-    avgavgtime: mean(sums.avgtime, sums.chatnum),
+    avgresponsetime: mean(sums.responsetime, sums.answeredchatnum || sums.chatnum),
+    avgavgtime: mean(sums.avgtime, sums.answernum || sums.chatnum),
   }
 }
 
@@ -84,13 +87,19 @@ const counted = (field: string, title: Text, of: keyof WorkloadRow): Column =>
     value: (row) => row[of],
   })
 
-/** The mean of a time over the conversations. */
-const timed = (field: string, title: Text, tip: Text, of: keyof WorkloadRow): Column =>
+/** The mean of a time over all that had one; over the conversations where the host doesn't tell how many these are. */
+const timed = (
+  field: string,
+  title: Text,
+  tip: Text,
+  of: keyof WorkloadRow,
+  over: keyof WorkloadRow,
+): Column =>
   column(field, title, {
     width: 160,
     tip: getLngStr(tip),
-    text: (row) => meanTime(row[of], row.chatnum),
-    value: (row) => mean(row[of], row.chatnum),
+    text: (row) => meanTime(row[of], row[over] || row.chatnum),
+    value: (row) => mean(row[of], row[over] || row.chatnum),
   })
 
 const group = (title: Text, columns: Column[]): Column[] =>
@@ -124,9 +133,9 @@ export const workloadColumns = (): Column[] => [
     }),
   ]),
   ...group('string67', [
-    timed('avgchaspan', 'string75', 'string57', 'chaspan'),
-    timed('avgresponsetime', 'string76', 'string58', 'responsetime'),
-    timed('avgtime', 'string77', 'string59', 'avgtime'),
+    timed('avgchaspan', 'string75', 'string57', 'chaspan', 'timedchatnum'),
+    timed('avgresponsetime', 'string76', 'string58', 'responsetime', 'answeredchatnum'),
+    timed('avgtime', 'string77', 'string59', 'avgtime', 'answernum'),
     column('thirtyrsprate', 'string78', {
       width: 140,
       tip: getLngStr('string60'),

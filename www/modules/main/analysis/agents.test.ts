@@ -47,6 +47,17 @@ it('takes the rates and averages of a group from its sums', () => {
     thirtyrsprate: '67.50%',
   })
   expect(textsOf(columns, robots!.row)).toMatchObject({ validchatrate: '0 / 0.00%', avgtime: '0秒' })
+  // What goes on, or had no answer, has no time yet.
+  const times = { responsetime: 80, answeredchatnum: 2, avgtime: 90, answernum: 3 }
+  const busy = workloadOf([
+    agent(1, { chatnum: 4, chaspan: 600, timedchatnum: 3, ...times }),
+    agent(2, { chatnum: 9 }),
+  ])
+  expect(textsOf(columns, { ...agent(1, {}), ...busy })).toMatchObject({
+    avgchaspan: '3分 20秒',
+    avgresponsetime: '40秒',
+    avgtime: '30秒',
+  })
   // What was handed out stands in `inset`.
   expect(textsOf(columns, agent(200_001, { inset: 5, outset: 2 }))).toMatchObject({ outset: 5, inset: 2 })
 })
