@@ -8,9 +8,9 @@ import { readSetting } from '../settings/records'
 import { formatted, text, type Reply } from './replies'
 import { keepInMind, remember } from './memory'
 import { modelOf } from './model'
-import { isClosing, languageOf } from './words/smallTalk'
 import { lastMessage, served, speak, type Served } from './speaking'
 import { saidIn } from './writing'
+import { isClosing, languageOf } from './words/smallTalk'
 
 const lines = {
   zh: '请问还有什么可以帮您的吗？',

@@ -5,10 +5,10 @@ import { nodeAbove } from '../flows/feedbacks'
 import type { Office } from '../office'
 import { readSetting } from '../settings/records'
 import { visitorOf } from './carryOut'
-import { flowOf } from './flow/following'
 import { known, type Known } from './known'
 import { remember } from './memory'
 import { besideFlow } from './order'
+import { flowOf } from './flow/following'
 
 // What the AI employee who serves has to do with a message, before anybody answers it.
 

@@ -23,10 +23,10 @@ import type { Asked } from './known'
 import { countKnown, gather, tellLeads } from './leads'
 import { forget, keepInMind, newMemory, remember } from './memory'
 import { answerMeanwhile } from './meanwhile'
-import { isQuestion } from './words/smallTalk'
 import { served, showTyping, speak, whileTyping, type Served } from './speaking'
 import { canUnderstand, understood } from './understanding'
 import { whoAnswers } from './whoAnswers'
+import { isQuestion } from './words/smallTalk'
 
 interface Question extends Served {
   /** The visitor's message. */

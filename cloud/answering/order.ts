@@ -2,16 +2,11 @@ import { contentType } from '@/contract/enums'
 import { readSetting } from '../settings/records'
 import type { Store } from '../store/store'
 import type { Turn, Visitor } from './answer'
-import type { FlowTurn, Surroundings } from './flow/flowTurn'
-import { toldAndAsked } from './flow/askedBack'
-import { mayAsk } from './words/asking'
-import { flowOf } from './flow/following'
 import { handoverIn } from './handingOver'
 import { known, type Asked, type Known } from './known'
 import { newMemory, type Memory } from './memory'
 import { outsideOf } from './outside'
 import { answerSource, text, type Reply } from './replies'
-import { lineFor } from './words/smallTalk'
 import {
   askedOutside,
   foundInNearest,
@@ -24,8 +19,13 @@ import {
   type Resort,
   type Unanswered,
 } from './unanswered'
-import { asksForPerson } from './words/wishes'
 import type { Attempt } from './writing'
+import type { FlowTurn, Surroundings } from './flow/flowTurn'
+import { toldAndAsked } from './flow/askedBack'
+import { mayAsk } from './words/asking'
+import { flowOf } from './flow/following'
+import { lineFor } from './words/smallTalk'
+import { asksForPerson } from './words/wishes'
 
 /** Who is asked for their name and says something that is known so well asks for that. */
 const SURE_OF_NO_NAME = 0.8

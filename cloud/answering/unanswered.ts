@@ -11,8 +11,8 @@ import { nearestTo } from './known'
 import type { Memory } from './memory'
 import type { Outside } from './outside'
 import { answerSource, oneOf, text, type Reply } from './replies'
-import { languageOf, lineFor, smallTalkIn } from './words/smallTalk'
 import { LONGEST_WITHOUT_NEED, type Writing } from './writing'
+import { languageOf, lineFor, smallTalkIn } from './words/smallTalk'
 
 /** A message to which neither the flow nor the knowledge has a sure answer. */
 export interface Unanswered {

@@ -1,10 +1,10 @@
 import { asksWhat, mayAsk, proposes } from '../words/asking'
-import { questionOf, takesAny, type FlowNode } from './flowNodes'
-import type { Surroundings } from './flowTurn'
 import { asksForKind, isAsked } from '../words/resembling'
 import { smallTalkIn } from '../words/smallTalk'
 import { proposesTime } from '../words/times'
 import { anyOf, anyWord, pattern } from '../words/wording'
+import { questionOf, takesAny, type FlowNode } from './flowNodes'
+import type { Surroundings } from './flowTurn'
 
 /** A company that says this wants to hear questions and stories, so that whatever is said answers it. */
 const inviting = pattern(anyOf`

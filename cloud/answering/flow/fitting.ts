@@ -1,12 +1,12 @@
 import type { RunningQuestion } from '@/contract/flows/dialogue/ask'
-import { hasForm, takenBy } from './answerIn'
-import type { Correction } from '../words/correcting'
-import type { FlowNode } from './flowNodes'
-import type { Surroundings } from './flowTurn'
 import { likenessOf } from '../meaning/likenessOf'
+import type { Correction } from '../words/correcting'
 import { haveInCommon, isAsked, isTold, resemblance, resemble } from '../words/resembling'
 import { isTime, tellsTime } from '../words/times'
 import { sameText } from '../words/tokens'
+import { hasForm, takenBy } from './answerIn'
+import type { FlowNode } from './flowNodes'
+import type { Surroundings } from './flowTurn'
 
 /** How well a correction goes with a question, from not at all to by its very name. */
 export const fits = { not: 0, badly: 1, some: 2, byForm: 3, alike: 4, named: 5 } as const

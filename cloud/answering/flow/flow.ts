@@ -1,11 +1,15 @@
 import { firstContact } from '@/contract/contacts'
 import type { RunningMessages } from '@/contract/flows/dialogue/message'
+import { agrees, declines } from '../words/agreeing'
+import { asksNumber, asksSomething } from '../words/asking'
+import { inDigits } from '../words/digits'
+import { isAside, isFullName, nameIn } from '../words/names'
+import { areNumbered, isNumber, placeIn } from '../words/places'
+import { hasNoAnswer } from '../words/refusing'
+import { isAsked, suits } from '../words/resembling'
+import { smallTalkIn } from '../words/smallTalk'
 import { hasForm, takenBy } from './answerIn'
 import { asksBack } from './askedBack'
-import { asksNumber, asksSomething } from '../words/asking'
-import { agrees, declines } from '../words/agreeing'
-import { areNumbered, isNumber, placeIn } from '../words/places'
-import { inDigits } from '../words/digits'
 import {
   hasButtons,
   inNamesOfToday,
@@ -18,11 +22,7 @@ import {
 import { Run } from './flowRun'
 import type { FlowMemory, FlowTurn, Surroundings } from './flowTurn'
 import { longerAnswerIn } from './longerAnswer'
-import { isAside, isFullName, nameIn } from '../words/names'
 import { otherAnswerIn } from './otherAnswer'
-import { hasNoAnswer } from '../words/refusing'
-import { isAsked, suits } from '../words/resembling'
-import { smallTalkIn } from '../words/smallTalk'
 import { takenBackIn } from './takingBack'
 import { wayIn, type Way } from './ways'
 

@@ -3,12 +3,12 @@ import { feedbackTypes, type RunningMessages } from '@/contract/flows/dialogue/m
 import type { Feedback } from '@/contract/flows/feedbacks'
 import type { Led } from '@/contract/flows/shapes'
 import { pressed } from '../../flows/feedbacks'
-import { feedbackIn, valueIn, wishIn } from './answerIn'
 import { agrees, declines } from '../words/agreeing'
+import { partlyNamed } from '../words/naming'
+import { feedbackIn, valueIn, wishIn } from './answerIn'
 import { answeredTarget, hasButtons, isQuestion, questionOf, type FlowNode } from './flowNodes'
 import type { FlowTurn } from './flowTurn'
 import { Walk } from './flowWalk'
-import { partlyNamed } from '../words/naming'
 
 /** Goes on with one visitor by what they have said to a node, or without that. */
 export class Run extends Walk {

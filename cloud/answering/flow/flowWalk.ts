@@ -14,11 +14,11 @@ import { hoursOfDays, isWithin } from '@/contract/rules/hours'
 import { readMatchRule } from '@/contract/rules/matchRules'
 import { contactsTold } from '../../customers/contacts'
 import { joinButtons } from '../../flows/feedbacks'
-import { valueIn } from './answerIn'
+import type { Reply } from '../replies'
 import { mayAsk } from '../words/asking'
+import { valueIn } from './answerIn'
 import { answeredTarget, waits, type FlowNode } from './flowNodes'
 import type { FlowMemory, FlowTurn, Surroundings } from './flowTurn'
-import type { Reply } from '../replies'
 
 /** How a message goes out. */
 interface Manner extends Pick<Reply, 'delay' | 'onlyUnasked'> {

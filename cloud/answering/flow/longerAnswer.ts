@@ -1,11 +1,11 @@
-import { hasForm, takenBy } from './answerIn'
-import { asksNumber, asksYesOrNo, mayAsk } from '../words/asking'
-import { declines } from '../words/agreeing'
-import { questionOf, takesAny, type FlowNode } from './flowNodes'
 import { likenessOf } from '../meaning/likenessOf'
-import type { Told } from './otherAnswer'
+import { declines } from '../words/agreeing'
+import { asksNumber, asksYesOrNo, mayAsk } from '../words/asking'
 import { asksForKind, isAsked } from '../words/resembling'
 import { anyOf, pattern, whole } from '../words/wording'
+import { hasForm, takenBy } from './answerIn'
+import { questionOf, takesAny, type FlowNode } from './flowNodes'
+import type { Told } from './otherAnswer'
 
 const opening = String.raw`(?:(?:对了|[哦噢啊]|另外|然后|那|等一?下|oh|and|wait|ok(?:ay)?|please)[\s,，]*)*`
 const wish = `(?:${anyOf`

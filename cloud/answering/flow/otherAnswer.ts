@@ -1,13 +1,13 @@
 import { asksNumber, asksYesOrNo, mayAsk } from '../words/asking'
 import { correctionIn, type Correction } from '../words/correcting'
 import { inDigits } from '../words/digits'
-import { fitOf, fits } from './fitting'
-import { questionOf, takesAny, type FlowNode } from './flowNodes'
-import type { Step, Surroundings } from './flowTurn'
 import { isAsked, isCount, isTold } from '../words/resembling'
 import { isClosing, smallTalkIn } from '../words/smallTalk'
 import { isTime, proposesTime, tellsTime, timeIn } from '../words/times'
 import { anyOf, anyWord, pattern } from '../words/wording'
+import { fitOf, fits } from './fitting'
+import { questionOf, takesAny, type FlowNode } from './flowNodes'
+import type { Step, Surroundings } from './flowTurn'
 
 /** Whether somebody wants something beside what they have told. */
 const more = pattern(anyOf`[再加又还]|${anyWord`another|more|extra|also|too`}`)

@@ -1,10 +1,10 @@
+import { likenessOf } from '../meaning/likenessOf'
 import { asksYesOrNo } from '../words/asking'
 import { excuse, lately, mistaken, musing } from '../words/correcting'
-import { isQuestion, questionOf, type FlowNode } from './flowNodes'
-import { likenessOf } from '../meaning/likenessOf'
-import type { Told } from './otherAnswer'
 import { asksFor } from '../words/resembling'
 import { anyOf, anyWord, pattern, whole } from '../words/wording'
+import { isQuestion, questionOf, type FlowNode } from './flowNodes'
+import type { Told } from './otherAnswer'
 
 /** Who says this before it, or these marks behind it, tells nothing else. */
 const opening = String.raw`(?:${anyOf`${excuse}|${musing}|哎呀|等一?下|${anyWord`oops|oh no|wait`}`}[\s,，.!！]*)*`

@@ -1,11 +1,11 @@
 import type { RunningTriggers, SecondaryKind } from '@/contract/flows/dialogue/secondary'
 import { targetKinds } from '@/contract/flows/dialogue/targets'
+import { isFarSurer, nearness } from '../meaning/textIndex'
 import { asksSomething, price } from '../words/asking'
+import { asksForPerson } from '../words/wishes'
 import type { FlowNode } from './flowNodes'
 import type { Surroundings } from './flowTurn'
-import { isFarSurer, nearness } from '../meaning/textIndex'
 import { matchPattern } from './pattern'
-import { asksForPerson } from '../words/wishes'
 
 /** Where a message leads wherever the visitor stands. */
 export interface Way {

@@ -1,5 +1,5 @@
-import { likeness, meaningOf } from './learnt'
 import { remembered } from '../words/remembered'
+import { likeness, meaningOf } from './learnt'
 import { signsIn } from './signs'
 
 const meaning = remembered((text) => meaningOf(signsIn(text)))

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { passageMeant } from '../knowledge'
-import { meantBy, TextIndex } from './textIndex'
 import { questions } from './questions'
+import { meantBy, TextIndex } from './textIndex'
 
 const index = new TextIndex(Object.keys(questions), { asked: (question) => [question] })
 

@@ -1,6 +1,6 @@
+import { sameText } from '../words/tokens'
 import { isLearnt, likeness, meaningOf, soughtBy, weights, type Meaning } from './learnt'
 import { signsIn } from './signs'
-import { sameText } from '../words/tokens'
 
 export interface Found<Entry> {
   entry: Entry

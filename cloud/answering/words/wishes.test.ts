@@ -1,10 +1,10 @@
+import { contentType } from '@/contract/enums'
+import type { Message } from '@/contract/message'
 import { expect, it } from 'vitest'
 import { saveSetting } from '../../settings/records'
 import { startShop } from '../../testing/startShop'
-import { contentType } from '@/contract/enums'
-import type { Message } from '@/contract/message'
-import { smallTalkIn, wantsAnswer } from './smallTalk'
 import { wantsPerson } from '../handingOver'
+import { smallTalkIn, wantsAnswer } from './smallTalk'
 
 it('hears who wants a person, is upset or leaves a number, and nothing in what only sounds like it', async () => {
   const { store, robotid } = await startShop()
