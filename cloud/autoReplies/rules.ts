@@ -47,7 +47,7 @@ export const rulesOf = (store: Store, channel: number, appid: string, kind: Repl
     .statement('SELECT * FROM auto_replies WHERE channel = ? AND appid = ? AND kind = ? ORDER BY id')
     .all(channel, appid, kind) as StoredRule[]
 
-/** A page of them as lists show them, the newest first. */
+/** A page of them as lists show them, the newest first; those that all go out stand in their order. */
 export function findRules(
   { store }: Desk,
   channel: number,
@@ -59,7 +59,7 @@ export function findRules(
     count: number
   }
   const list = store
-    .statement(`SELECT * ${found} ORDER BY id DESC LIMIT ? OFFSET ?`)
+    .statement(`SELECT * ${found} ORDER BY id ${kind === followed ? 'ASC' : 'DESC'} LIMIT ? OFFSET ?`)
     .all(channel, appid, kind, size, (page - 1) * size) as StoredRule[]
   return { list: list.map(shown), count }
 }
