@@ -135,7 +135,8 @@ export function customerPanel({
   const keyOf = ({ visitorid }: Whose, field: string) => `${visitorid} ${field}`
 
   async function replace(customer: Customer, field: string, text: string): Promise<void> {
-    if (await mayReplace(true)) return save(customer, field, text)
+    const latest = panel.customer?.visitorid === customer.visitorid ? panel.customer : customer
+    if (await mayReplace(true, String(latest[field] ?? ''))) return save(customer, field, text)
     unsaved.set(keyOf(customer, field), { customer, field, text, why: 'unsaved_field' })
   }
 

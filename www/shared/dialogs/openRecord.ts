@@ -7,7 +7,7 @@ import type { Refusal } from '@/www/shared/settings/editBlock'
 import { refuseFull, type LimitedList } from '@/www/shared/settings/fullLists'
 import { mergedEdit, type Together } from '@/www/shared/settings/mergedEdit'
 import { joining, type Joining } from '@/www/shared/settings/joining'
-import { mayReplace } from './replacing'
+import { mayReplace, writtenSince } from './replacing'
 
 const { getLngStr } = Main_MultiLang
 
@@ -80,7 +80,7 @@ export function openRecord<Draft extends object, Row, Key extends Id, Outcome>(
       record.row = stored
       const now = draftOf(stored)
       const { value, clashes } = mergedEdit(draft, seen, now, together)
-      if (!(await mayReplace(clashes))) return false
+      if (!(await mayReplace(clashes, writtenSince(seen, now)))) return false
       Object.assign(draft, value)
       seen = copy(now)
       // While the question stood, others may have saved again.

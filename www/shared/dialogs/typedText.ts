@@ -1,6 +1,6 @@
 import { PAGE } from './openDialogs'
 
-const FIELDS = 'textarea, input[type=text], [contenteditable=true]'
+const FIELDS = 'textarea, input[type=text], [contenteditable]:not([contenteditable=false])'
 
 const isShown = (element: Element) => element.getClientRects().length > 0
 const wordsIn = (field: Element) =>

@@ -8,6 +8,11 @@ const TOAST_TIME = 2_000
 
 type ToastStyle = 'error' | 'success' | 'signal'
 
+interface Lost {
+  title: string
+  text: string
+}
+
 interface Question {
   title: string
   /** Markup: names that are filled in are encoded by the caller. */
@@ -23,8 +28,8 @@ interface Question {
   cautious: boolean
   /** A notice that nothing else may take the place of. */
   final: boolean
-  /** What can't be saved any more, to be copied. */
-  lost: string
+  /** What would be lost, or is, to be copied. */
+  lost?: Lost
 }
 
 /** What the main window's overlays show; `PromptLayers.vue` draws it. */
@@ -89,16 +94,22 @@ export const isConfirmed = (body: string): Promise<boolean> =>
 type Captions = { confirm: string; cancel: string }
 
 /** Asks before something is lost for good: only a click, or the Tab key before, confirms it. */
-export const askToLose = (body: string, onOk: () => void, captions: Captions, onCancel?: () => void) =>
-  ask('', body, onOk, { captions, onCancel, cautious: true })
+export const askToLose = (
+  body: string,
+  onOk: () => void,
+  captions: Captions,
+  onCancel?: () => void,
+  lost?: Lost,
+) => ask('', body, onOk, { captions, onCancel, cautious: true, lost })
 
 /** The same for work that waits for the answer. */
-export const isLossConfirmed = (body: string, captions: Captions): Promise<boolean> =>
-  answerTo((answer) => askToLose(body, answer(true), captions, answer(false)))
+export const isLossConfirmed = (body: string, captions: Captions, lost?: Lost): Promise<boolean> =>
+  answerTo((answer) => askToLose(body, answer(true), captions, answer(false), lost))
 
 /** Tells something that ends the work of the window, with the text that is `lost`: other questions can't push it away. */
-export function showFinalNotice(title: string, body: string, onOk: () => void, lost = ''): void {
-  ask(title, body, onOk, { hideCancel: true, leftAlign: true, final: true, lost })
+export function showFinalNotice(title: string, body: string, onOk: () => void, lost: string): void {
+  const unsaved = { title: Main_MultiLang.getLngStr('unsaved_field'), text: lost }
+  ask(title, body, onOk, { hideCancel: true, leftAlign: true, final: true, lost: unsaved })
 }
 
 function ask(
@@ -111,7 +122,7 @@ function ask(
     captions?: { confirm?: string; cancel?: string }
     cautious?: boolean
     final?: boolean
-    lost?: string
+    lost?: Lost
     onCancel?: () => void
   },
 ): void {
@@ -128,7 +139,7 @@ function ask(
     cancel: look.captions?.cancel ?? Main_MultiLang.getLngStr('cancel'),
     cautious: look.cautious ?? false,
     final: look.final ?? false,
-    lost: look.lost ?? '',
+    lost: look.lost?.text ? look.lost : undefined,
   }
 }
 

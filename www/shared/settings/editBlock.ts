@@ -1,5 +1,5 @@
 import { reactive } from 'vue'
-import { mayReplace } from '@/www/shared/dialogs/replacing'
+import { mayReplace, writtenSince } from '@/www/shared/dialogs/replacing'
 import { passOutdated } from '@/www/modules/common/requests/joined'
 import { refuseFull, type LimitedList } from './fullLists'
 import type { Joining } from './joining'
@@ -73,6 +73,7 @@ export function useEditBlock<Values extends object>({
   /** How often colleagues have saved what was changed here too, and how many of those may be replaced. */
   let clashes = 0
   let settled = 0
+  let theirs = ''
 
   async function store(): Promise<boolean | Refusal | undefined> {
     const refusal = check?.(block.values) ?? refuseFull(block.values, kept, limits)
@@ -80,7 +81,7 @@ export function useEditBlock<Values extends object>({
     // While the question stands, others may save again.
     while (clashes > settled && block.isChanged()) {
       const asked = clashes
-      if (!(await mayReplace(true))) return undefined
+      if (!(await mayReplace(true, theirs))) return undefined
       settled = asked
     }
 
@@ -112,7 +113,9 @@ export function useEditBlock<Values extends object>({
       kept = copy(shown(values, before))
       const merged = mergedEdit(block.values, before, copy(kept), together)
       Object.assign(block.values, merged.value)
-      if (merged.clashes) clashes++
+      if (!merged.clashes) return
+      clashes++
+      theirs = writtenSince(before, kept)
     },
 
     edit() {
