@@ -7,6 +7,10 @@ const program = useProgram()
 
 it('finds a conversation after its end, opens it and exports it', async () => {
   const agent = await program.signIn('林晓')
+  const turnTo = (name: string) => agent.getByRole('navigation').getByRole('button', { name }).click()
+  await turnTo('历史')
+  await agent.getByRole('row').nth(1).waitFor()
+  await turnTo('对话')
   const visitor = await program.openTab(program.visitor)
   await visitor.locator('textarea').first().fill('Is the walnut shelf back?')
   await visitor.keyboard.press('Enter')
@@ -18,7 +22,8 @@ it('finds a conversation after its end, opens it and exports it', async () => {
   await agent.getByRole('dialog').getByRole('button', { name: '确定' }).click()
   await agent.getByRole('log').getByText('结束了本次对话').waitFor()
 
-  await agent.getByRole('navigation').getByRole('button', { name: '历史' }).click()
+  await turnTo('历史')
+  await agent.getByRole('row').getByText('127.0.0.1').waitFor()
   await agent.getByRole('textbox', { name: '对话内容' }).fill('walnut')
   await agent.keyboard.press('Enter')
   await agent.getByText('共1条').waitFor()
