@@ -106,6 +106,7 @@ it('has from the page of a visitor what it counts: the engine, the first page an
   page.send({ kind: 'visit', lng: 'zh-CN', page: first, site: first.url, again: false })
   await page.next('welcome')
   page.send({ kind: 'page', page: seen('prices', first.url) })
+  page.send({ kind: 'page', page: seen('prices#sofas', `${shop}prices`) })
   page.send(written('hi'))
   await page.next('message')
 

@@ -5,6 +5,7 @@ import { deviceLanguage } from '@/contract/visitorLanguages'
 import type { FromVisitorPage, VisitedPage } from '@/contract/visitorLink'
 import type { StoredAccount } from '../channels/accounts'
 import { getBrowserName, getOSName } from '@/contract/visits/userAgent'
+import { withoutAnchor } from '@/contract/visits/withoutAnchor'
 import { requestChat } from '../chat/acts/request'
 import { serveQueue } from '../chat/queue'
 import type { LiveSession } from '../chat/liveSessions'
@@ -153,8 +154,12 @@ export function visitPage({ office, guard, origin }: Caller, session: LiveSessio
   if (guard.pageVisits.take([session.visitorid, origin.ip])) addTrack(office, session, page)
 }
 
-/** A site has changed its page without loading it; a conversation stays with the page on which it began. */
+/**
+ * A site has changed its page without loading it; a conversation stays with the page on which it began. Whoever jumps to another
+ * place of the same page opens none.
+ */
 export function turnPage(caller: Caller, session: LiveSession, page: VisitedPage): void {
+  if (withoutAnchor(page.url) === withoutAnchor(page.referrer)) return
   const { office } = caller
   office.store.write(() => {
     visitPage(caller, session, page)
