@@ -80,9 +80,9 @@ it('asks a visitor who finds nobody, and keeps what is filled in as a message an
   expect(images).toContain(picture.name)
   const rows = JSON.parse(content) as Answered[]
   expect(rows.map(({ title }) => title)).toEqual(['Name', '订货电话', 'About', 'Message'])
-  // Nor is anything else asked of who has told it all.
-  const { leave, form } = (await chat.next('state')).state
-  expect([leave, form]).toEqual([undefined, undefined])
+  // Nor is anything else asked of who has told it all, and nobody is promised to them.
+  const { leave, form, online } = (await chat.next('state')).state
+  expect([leave, form, online]).toEqual([undefined, undefined, false])
 
   const [left] = (
     await desk.as('mia').call('hostLeave', 'leaveGetLeaveMsg', { page: 1, size: 20, search: { order: '1' } })

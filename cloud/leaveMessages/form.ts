@@ -22,19 +22,17 @@ export function readForm({ store }: Office, lng = ''): LeaveForm {
 
 const FILLED_IN = `SELECT 1 FROM messages WHERE sessionid = ? AND contenttype = ${contentType.leaveform}`
 
-/** What a visitor of the web chat is asked for who finds nobody; nothing for who has told it already. */
-export function offeredForm(office: Office, session: LiveSession, lng = ''): LeaveForm | undefined {
-  const { store } = office
-  if (session.accessway !== accessway.web || session.status !== visitorStatus.visit) return undefined
-  if (!findsNobody(office, session)) return undefined
-  return store.statement(FILLED_IN).get(session.sessionid) ? undefined : readForm(office, lng)
-}
+/** What somebody is asked for who finds nobody; nothing for who has told it already. */
+export const formFor = (office: Office, { sessionid }: LiveSession, lng = ''): LeaveForm | undefined =>
+  office.store.statement(FILLED_IN).get(sessionid) ? undefined : readForm(office, lng)
 
 /**
- * Whoever hasn't written yet learns now that it would be in vain. With anybody there it is found out by writing, and
- * over once somebody would take the conversation.
+ * Whether what a visitor of the web chat writes now would only be a left message. Whoever hasn't written yet learns it
+ * while nobody is there. With anybody there it is found out by writing, and over once somebody would take the conversation.
  */
-const findsNobody = (office: Office, session: LiveSession): boolean =>
+export const findsNobody = (office: Office, session: LiveSession): boolean =>
+  session.accessway === accessway.web &&
+  session.status === visitorStatus.visit &&
   (isUnserved(session) || !anyoneOnline(office) || findsAgentGone(office, session)) &&
   route(office, session, { kinds: ['entry', 'robots', 'agents', 'rest'], isTrial: true }).to ===
     'leaveMessage'

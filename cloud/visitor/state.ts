@@ -8,7 +8,7 @@ import { isRated, ratedIn } from '../chat/acts/score'
 import type { LiveSession } from '../chat/liveSessions'
 import { waitingOnes } from '../chat/queue'
 import { isLeftAlone } from '../dialogueRules/absence'
-import { offeredForm } from '../leaveMessages/form'
+import { findsNobody, formFor } from '../leaveMessages/form'
 import { findsAgentGone } from '../distribution/steps'
 import type { Office } from '../office'
 import { followerOf } from '../platforms/wechatMenus'
@@ -62,8 +62,12 @@ export function chatState(
   }
   if (status === visitorStatus.visit && findsAgentGone(office, session)) state.online = false
   if (status === visitorStatus.chat) state.online = !isLeftAlone(office, session)
-  const leave = offeredForm(office, session, lng)
-  if (leave) return { ...state, leave: inLanguage(leave, lng) }
+  if (findsNobody(office, session)) {
+    // Agents can be there and have no room for this visitor.
+    state.online = false
+    const leave = formFor(office, session, lng)
+    if (leave) return { ...state, leave: inLanguage(leave, lng) }
+  }
   const form = askedForm(office, session, lng)
   if (form) return { ...state, form: inLanguage(form, lng) }
   const question = askedQuestion(office, session, lng)

@@ -4,7 +4,7 @@ import { extensionFor } from '@/contract/fileKinds'
 import { ServiceError } from '@/contract/serviceError'
 import { Pictures } from '../files/pictures'
 import { addressOf } from '../gate/address'
-import { offeredForm } from '../leaveMessages/form'
+import { findsNobody, formFor } from '../leaveMessages/form'
 import type { Office } from '../office'
 import type { VisitorDoor } from './door'
 import { visitorFeatures } from './features'
@@ -16,7 +16,7 @@ import { noteUnsent } from './unsentFiles'
 function maySendFiles(office: Office, visitorid: string): boolean {
   const session = office.chat.live.get(visitorid)
   if (visitorFeatures(office).files || session?.accessway !== accessway.web) return true
-  return offeredForm(office, session)?.pictures ?? false
+  return (findsNobody(office, session) && formFor(office, session)?.pictures) || false
 }
 
 /** Visitors' files come as the bare body of a request, beside the socket, so that talking goes on meanwhile. */
