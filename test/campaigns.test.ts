@@ -127,11 +127,15 @@ it('shows a campaign to whom it is for, and counts what comes of it', async () =
   await cardOn(buyer).getByRole('button', { name: '哪些沙发？' }).click()
   await chatOn(buyer).getByText('已送达').waitFor()
   await chatOn(buyer).getByText('哪些沙发？').waitFor()
+  const goal = admin.getByRole('row', { name: '感谢页面' })
+  await press('转化目标')
+  await goal.getByRole('cell', { name: '0', exact: true }).waitFor()
   await buyer.goto(`${shop}/thanks`)
   await chatOn(buyer).getByText('哪些沙发？').waitFor()
 
-  await press('转化目标')
-  await admin.getByRole('row').nth(1).getByRole('cell', { name: '1', exact: true }).waitFor()
+  // Back from the shop's window.
+  await admin.evaluate(() => dispatchEvent(new Event('focus')))
+  await goal.getByRole('cell', { name: '1', exact: true }).waitFor()
   await press('营销活动')
   await row.getByRole('cell', { name: '50.00%' }).waitFor()
   expect(await row.getByRole('cell').allTextContents()).toEqual(

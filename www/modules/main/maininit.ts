@@ -1,4 +1,4 @@
-import { reactive, watch } from 'vue'
+import { onScopeDispose, reactive, watch } from 'vue'
 import { ScreenSlot } from '../common/screenSlot'
 import { anyUnsaved, leaveUnsaved } from '@/www/shared/dialogs/unsaved'
 import { checkPermissions } from '@/www/shared/config/permissions'
@@ -11,15 +11,18 @@ export const containers = [new ScreenSlot(), new ScreenSlot()] as const
 
 export const navigation = reactive({ active: '', container: 0 as Menu['container'] })
 
-/** Runs when the agent comes back to the screen that calls it: the conversations leave it as it was. */
+/**
+ * Runs when the agent comes back to the screen that calls it: from the conversations, which leave it as it was, or from
+ * another window, where they may have tried out what the figures here count.
+ */
 export function onReturn(listener: () => void): void {
   const { active } = navigation
-  watch(
-    () => navigation.active,
-    (now) => {
-      if (now === active) listener()
-    },
-  )
+  const look = () => {
+    if (navigation.active === active) listener()
+  }
+  watch(() => navigation.active, look)
+  addEventListener('focus', look)
+  onScopeDispose(() => removeEventListener('focus', look))
 }
 
 /** Moves between the screens of the sidebar. */
