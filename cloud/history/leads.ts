@@ -1,3 +1,4 @@
+import { phoneIn } from '@/contract/contacts'
 import { contentType } from '@/contract/enums'
 import type { Answered } from '@/contract/message'
 
@@ -28,6 +29,9 @@ function answersIn(contenttype: number, content: string): LeadItem[] {
     .map(({ title, value, field = '' }) => ({ name: field, title: field ? '' : title, value: String(value) }))
 }
 
+/** Numbers in one spelling, however they were typed; a text that only holds one has more to tell. */
+const spelled = (value: string) => (/\p{L}/u.test(value) ? value : (phoneIn(value) ?? value))
+
 /** The lead of a conversation: what its visitor filled in, then the contacts that the customer's record holds beside. */
 export function leadOf(
   filledIn: readonly { contenttype: number; content: string }[],
@@ -40,10 +44,10 @@ export function leadOf(
       return []
     }
   })
-  const known = new Set(items.map(({ value }) => value))
+  const known = new Set(items.map(({ value }) => spelled(value)))
   for (const name of contacts) {
     const value = customer?.[name]
-    if (value && !known.has(value)) items.push({ name, title: '', value })
+    if (value && !known.has(spelled(value))) items.push({ name, title: '', value })
   }
   return items
 }
