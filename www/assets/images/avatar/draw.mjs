@@ -1,5 +1,6 @@
 // Draws the default pictures of channels, search engines and web entrances: node www/assets/images/avatar/draw.mjs
-// They carry letters and plain forms of our own, since the marks of other companies aren't ours to ship.
+// They carry letters and plain forms of our own, since the marks of other companies aren't ours to ship, and no Chinese signs,
+// which many readers can't tell apart.
 import { existsSync } from 'node:fs'
 import { join } from 'node:path'
 import { chromium } from 'playwright-core'
@@ -21,10 +22,10 @@ const letter = (text, x, y, size, colour = 'currentColor') =>
 // Each form is white on the colour; what is cut out of it takes the colour again.
 const bubble = (text) =>
   `<path d="M30 23h36a10 10 0 0 1 10 10v24a10 10 0 0 1-10 10H48L35 77V67h-5a10 10 0 0 1-10-10V33a10 10 0 0 1 10-10z"/>
-  ${letter(text, 48, 45.5, 29)}`
+  ${letter(text, 48, 45.5, text.length > 1 ? 25 : 29)}`
 const tile = (text) =>
   `<rect x="22" y="22" width="52" height="52" rx="13"/>
-  ${letter(text, 48, 48.5, 32)}`
+  ${letter(text, 48, 48.5, text.length > 1 ? 28 : 32)}`
 const lens = (text) =>
   `<path d="M64 64l12 12" stroke="#fff" stroke-width="9" stroke-linecap="round"/><circle cx="45" cy="45" r="25"/>
   ${letter(text, 45, 45.5, text.length > 1 ? 20 : 29)}`
@@ -34,6 +35,16 @@ const video = (text) =>
 const person = `<circle cx="48" cy="37" r="14"/><path d="M22 76c0-15 11-22 26-22s26 7 26 22z"/>`
 const line = (d) =>
   `<path d="${d}" fill="none" stroke="#fff" stroke-width="5.5" stroke-linecap="round" stroke-linejoin="round"/>`
+/** Lines in the colour of the picture, on a white form. */
+const drawn = (d) =>
+  `<path d="${d}" fill="none" stroke="currentColor" stroke-width="5.5" stroke-linecap="round" stroke-linejoin="round"/>`
+const article = drawn('M33 36h30M33 45h30M33 54h17')
+const miniProgram =
+  tile('') +
+  [33, 51]
+    .flatMap((x) => [33, 51].map((y) => [x, y]))
+    .map(([x, y]) => `<rect x="${x}" y="${y}" width="12" height="12" rx="3.5" fill="currentColor"/>`)
+    .join('')
 const globe = line(
   'M22 48a26 26 0 1 0 52 0a26 26 0 1 0-52 0M23 40h50M23 56h50M48 22c-14 14-14 38 0 52M48 22c14 14 14 38 0 52',
 )
@@ -46,34 +57,37 @@ const pictures = {
     bubble('') + [34, 48, 62].map((x) => `<circle cx="${x}" cy="45" r="4.5" fill="currentColor"/>`).join(''),
   ],
 
-  mp: [green, bubble('公')],
-  wxopen: [green, tile('微')],
+  mp: [green, bubble('') + article],
+  wxopen: [green, miniProgram],
   wxkf: [
     green,
     line('M25 55V46a23 23 0 0 1 46 0v9M71 60c0 9-7 13-17 13') +
       '<rect x="20" y="47" width="14" height="20" rx="6"/><rect x="62" y="47" width="14" height="20" rx="6"/>',
   ],
-  wxshop: [amber, tile('店')],
-  wework: [blue, bubble('企')],
-  feishu: [sky, bubble('飞')],
+  wxshop: [amber, tile('') + drawn('M35 42h26l3 21H32zM41 48v-8a7 7 0 0 1 14 0v8')],
+  wework: [blue, bubble('') + drawn('M33 39h30v17H33zM42 38v-5h12v5M33 47h30')],
+  feishu: [sky, bubble('F')],
   messenger: [violet, bubble('M')],
   line: [teal, bubble('L')],
   whatsapp: [green, bubble('W')],
   telegram: [sky, bubble('T')],
   weibo: [amber, bubble('@')],
-  douyin: [slate, video('抖')],
-  kuaishou: [amber, video('快')],
-  xiaohongshu: [rose, tile('红')],
+  douyin: [
+    slate,
+    video('') + drawn('M41 56V38q2 6 9 7') + `<circle cx="36" cy="56" r="6" fill="currentColor"/>`,
+  ],
+  kuaishou: [amber, video('K')],
+  xiaohongshu: [rose, tile('') + drawn('M48 38q-6-4-15-3v24q9-1 15 3q6-4 15-3V35q-9-1-15 3zM48 38v24')],
   app: [
     blue,
     '<rect x="30" y="18" width="36" height="60" rx="9"/><path d="M43 69h10" stroke="currentColor" stroke-width="4" stroke-linecap="round"/>',
   ],
 
-  applet_wx: [green, tile('微')],
-  applet_zjtd: [slate, tile('字')],
-  applet_bd: [blue, tile('百')],
-  applet_zfb: [sky, tile('支')],
-  applet_toutiao: [coral, tile('头')],
+  applet_wx: [green, miniProgram],
+  applet_zjtd: [slate, tile('By')],
+  applet_bd: [blue, tile('Bd')],
+  applet_zfb: [sky, tile('¥')],
+  applet_toutiao: [coral, tile('Tt')],
 
   web_plugin: [
     teal,
@@ -88,15 +102,15 @@ const pictures = {
     ),
   ],
   browser_unknown: [slate, globe],
-  bcp_pc: [blue, bubble('百')],
-  browser_baidu_bcp: [blue, bubble('百')],
-  browser_baidu: [blue, lens('百')],
+  bcp_pc: [blue, bubble('Bd')],
+  browser_baidu_bcp: [blue, bubble('Bd')],
+  browser_baidu: [blue, lens('Bd')],
   browser_google: [coral, lens('G')],
   browser_bing: [teal, lens('b')],
-  browser_sougou: [amber, lens('搜')],
+  browser_sougou: [amber, lens('So')],
   browser_360: [green, lens('360')],
-  browser_sm: [violet, lens('神')],
-  browser_toutiao: [rose, lens('头')],
+  browser_sm: [violet, lens('Sm')],
+  browser_toutiao: [rose, lens('Tt')],
 }
 
 const browsers = ['/usr/bin/chromium', '/usr/bin/google-chrome', process.env.CHROME_PATH ?? '']
