@@ -103,10 +103,6 @@ it('makes a lead of a visitor who leaves a number, and tags it with a new tag', 
   }
   await press(agent, '客户标签')
   await press(agent, '添加标签 来源')
-  await agent.keyboard.type('门店')
-  await agent.keyboard.press('Enter')
-  await agent.getByText('该名称已存在').waitFor()
-  await agent.keyboard.press('ControlOrMeta+a')
   await agent.keyboard.type('展会')
   await agent.keyboard.press('Enter')
   await press(agent, '展会')

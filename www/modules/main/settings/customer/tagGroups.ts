@@ -9,7 +9,6 @@ import { JSConfig, mergeConfig } from '@/www/shared/config/config'
 import { showConfirm, showDone, showErrorTip, showFailed, showLoadFailed } from '@/www/shared/prompts'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 import { askToDeleteTags } from '@/www/shared/tags/deleting'
-import { refuseTaken } from '@/www/shared/tags/takenName'
 
 /** A group with its tags, both in their order. */
 export interface TagGroup extends CustomerTagGroup {
@@ -73,8 +72,6 @@ const nameless = (): Refusal => ({ field: 'name', text: getLngStr('string22') })
 export async function addOrUpdateTagGroup(typed: string, id?: number): Promise<boolean | Refusal> {
   const name = typed.trim()
   if (!name) return nameless()
-  const taken = refuseTaken(name, id, tagGroups())
-  if (taken) return taken
   const answered = 'JSProperty.addOrUpdateTagGroupCallback'
   return finish(
     groupSaved.after(() =>
@@ -91,8 +88,6 @@ export type TagDraft = Pick<CustomerTagEntry, 'id' | 'pid' | 'name' | 'op'>
 export async function addOrUpdateTag({ id, pid, name: typed, op }: TagDraft): Promise<boolean | Refusal> {
   const name = typed.trim()
   if (!name) return nameless()
-  const taken = refuseTaken(name, id, tagGroups().find((group) => group.id === pid)?.tags ?? [])
-  if (taken) return taken
   const color = op.toUpperCase()
   const answered = 'JSProperty.addOrUpdateTagCallback'
   return finish(

@@ -5,7 +5,6 @@ import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
 import { api } from '@/www/modules/common/requests/api'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 import { showDone, showFailed } from '@/www/shared/prompts'
-import { refuseTaken } from '@/www/shared/tags/takenName'
 
 /** A group with its labels, both in their order. */
 export interface LabelGroup extends SessionTagGroup {
@@ -63,8 +62,6 @@ export async function saveGroup({
 }: Pick<SessionTagGroup, 'id' | 'name'>): Promise<boolean | Refusal> {
   const name = typed.trim()
   if (!name) return refuseName(longestName.group)
-  const taken = refuseTaken(name, id, labels.groups)
-  if (taken) return taken
   const param = { id: String(id), pid: 0, name, ...(!id && { seq: nextSeq(labels.groups) }) }
   const request = { method: 'group/save', param, callback: 'saveCallback' } as const
   return finish(saved.after(() => api.send('hostDialogueLables', 'sesstionTagsSetApi', request)))
@@ -77,8 +74,6 @@ export async function saveTag({ id, pid, name: typed, op }: LabelDraft): Promise
   const name = typed.trim()
   if (!name) return refuseName(longestName.tag)
   const others = labels.groups.find((group) => group.id === pid)?.tags ?? []
-  const taken = refuseTaken(name, id, others)
-  if (taken) return taken
   const param = { id: String(id), pid: String(pid), name, op, ...(!id && { seq: nextSeq(others) }) }
   const request = { method: 'tags/save', param, callback: 'saveCallback' } as const
   return finish(saved.after(() => api.send('hostDialogueLables', 'sesstionTagsSetApi', request)))
