@@ -1,3 +1,4 @@
+import { Channels_MultiLang } from '@/www/i18n/main/channels'
 import type { KuaiShou_MultiLang } from '@/www/i18n/main/channels/kuaishouEA'
 import type { XiaoHongShu_MultiLang } from '@/www/i18n/main/channels/redBook'
 
@@ -7,5 +8,5 @@ export const cardPageTexts = ({ getLngStr }: typeof KuaiShou_MultiLang | typeof 
   copying: getLngStr('string43'),
   delete: getLngStr('string27'),
   question: getLngStr('string42'),
-  empty: getLngStr('string38'),
+  empty: Channels_MultiLang.getLngStr('cards_origin', getLngStr('string41')),
 })
