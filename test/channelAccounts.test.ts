@@ -100,6 +100,27 @@ it('brings whoever writes to a LINE account to an agent, and them the answer', a
   await customer.getByRole('log').getByText('Yes, by boat').waitFor()
 })
 
+it('makes whoever wrote to an account that is gone a customer of the one that is left', async () => {
+  const customer = await program.openTab(program.platform({ channel: 114 }))
+  const write = async (text: string) => {
+    await customer.getByRole('textbox', { name: '请输入消息' }).fill(text)
+    await customer.keyboard.press('Enter')
+    await customer.getByRole('log').getByText(text).waitFor()
+  }
+  await write('Is this Qingchuan TH?')
+  await press('接入')
+  await rowOf('line-qingchuan').getByRole('button', { name: '解除绑定' }).click()
+  await press('确定')
+  await rowOf('line-qingchuan').waitFor({ state: 'detached' })
+
+  await customer.reload()
+  await write('And who is this?')
+  expect(await customer.getByRole('log').textContent()).not.toContain('Is this Qingchuan TH?')
+  await admin.getByRole('navigation', { name: '导航' }).getByRole('button', { name: '对话' }).click()
+  await admin.getByText('And who is this?').first().click()
+  await admin.getByText('LINE-晴川泰国').waitFor()
+})
+
 it('shows followers the menu that was put together on the phone, and answers who presses it', async () => {
   await press('历史')
   await admin.getByRole('navigation', { name: '导航' }).getByRole('button', { name: '接入' }).click()

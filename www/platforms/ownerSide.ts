@@ -1,15 +1,11 @@
 import { computed, ref, shallowRef } from 'vue'
 import type { OwnerAct, OwnerSide } from '@/contract/shortVideoPlatform'
 import { isShortVideo } from '@/contract/shortVideos'
-import { account, accounts, platform } from './platforms'
+import { platform, writtenTo } from './platforms'
 import { fetchWithKey } from './playKey'
 
 /** The account whose owner somebody plays: the one that customers write to here. */
-export const owned = computed(() =>
-  isShortVideo(platform.channel)
-    ? (accounts.value.find(({ appid }) => appid === account) ?? accounts.value[0])
-    : undefined,
-)
+export const owned = computed(() => (isShortVideo(platform.channel) ? writtenTo.value : undefined))
 
 /** What the platform holds of that account. */
 export const ownerSide = shallowRef<OwnerSide>()

@@ -73,8 +73,9 @@ export const phone = platform.channel === accessway.whatsapp ? ownPhone() : unde
 
 /** The accounts that the company has on this platform. */
 export const accounts = shallowRef<{ appid: string; appname: string }[]>([])
-export const accountName = computed(
-  () => (accounts.value.find(({ appid }) => appid === account) ?? accounts.value[0])?.appname,
+/** The one to which customers write here: the first, where the address names none. */
+export const writtenTo = computed(
+  () => accounts.value.find(({ appid }) => appid === account) ?? accounts.value[0],
 )
 
 export async function loadAccounts(): Promise<void> {
