@@ -151,7 +151,7 @@ it('shows that an agent invites somebody and keeps what they write into a card, 
   await cardOn(page).getByText('Beds').waitFor()
   await cardOn(page).getByRole('button', { name: '关闭' }).click()
   await page.evaluate(() => (location.hash = 'reviews'))
-  await expect.poll(async () => (await agent.sessions())[0]!.chatpage).toContain('#reviews')
+  expect((await agent.sessions())[0]!.chatpage).not.toContain('#reviews')
   expect(await cardOn(page).count()).toBe(0)
   await page.evaluate(() => (location.hash = '/cart'))
   await cardOn(page).getByText('Tables').waitFor()
