@@ -11,16 +11,24 @@ export const containers = [new ScreenSlot(), new ScreenSlot()] as const
 
 export const navigation = reactive({ active: '', container: 0 as Menu['container'] })
 
-/**
- * Runs when the agent comes back to the screen that calls it: from the conversations, which leave it as it was, or from
- * another window, where they may have tried out what the figures here count.
- */
+/** Runs when the agent comes back to the screen that calls it: the conversations leave it as it was. */
 export function onReturn(listener: () => void): void {
   const { active } = navigation
+  watch(
+    () => navigation.active,
+    (now) => {
+      if (now === active) listener()
+    },
+  )
+}
+
+/** The same for a screen that counts what agents try out in another window, from which they come back too. */
+export function onReturnFromAnywhere(listener: () => void): void {
+  const { active } = navigation
+  onReturn(listener)
   const look = () => {
     if (navigation.active === active) listener()
   }
-  watch(() => navigation.active, look)
   addEventListener('focus', look)
   onScopeDispose(() => removeEventListener('focus', look))
 }
