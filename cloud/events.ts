@@ -1,6 +1,7 @@
 import type { AccountEvents } from './accounts/events'
 import type { CampaignEvents } from './campaigns/events'
 import type { ChatEvents } from './chat/events'
+import type { CompanyEvents } from './company/events'
 import type { CustomerEvents } from './customers/events'
 import type { Log, Office } from './office'
 import type { OfficialMenuEvents } from './officialMenus/events'
@@ -14,6 +15,7 @@ export interface EventTypes
     AccountEvents,
     CampaignEvents,
     ChatEvents,
+    CompanyEvents,
     CustomerEvents,
     OfficialMenuEvents,
     SettingEvents,

@@ -384,6 +384,8 @@ export type ToVisitorPage =
       read: number
     } & MessagePage)
   | { kind: 'look'; look: WidgetLook }
+  /** The company has another name. */
+  | { kind: 'company'; company: string }
   | { kind: 'features'; features: VisitorFeatures }
   | ({ kind: 'campaigns' } & CampaignOffers)
   | { kind: 'card'; id: number; card: CampaignAppearance; words: CardWords }

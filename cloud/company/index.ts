@@ -21,6 +21,7 @@ const companyOperations = answers('hostEnterprise', {
     const { store } = desk
     store.run(store.query.updateTable('company').set({ name, ...details }))
     tellChanged(desk, 'company')
+    desk.events.tell('companyChanged', {})
   },
   saveEnterprisecard(desk, record) {
     saveSettingRecords(desk, [record])

@@ -104,6 +104,13 @@ export function bringNews(door: VisitorDoor): void {
     )
   })
 
+  events.on('companyChanged', () => {
+    const company = companyName(office)
+    for (const { visitorid, accessway: channel } of chat.live.all())
+      if (channel === accessway.web && lines.has(visitorid))
+        turns.add(() => lines.tell(visitorid, { kind: 'company', company }))
+  })
+
   events.on('followerMenuChanged', ({ appid }) => {
     for (const visitorid of lines.visitorids())
       if (followedAccount(office.store, visitorid) === appid) turns.add(() => tellState(door, visitorid))

@@ -229,6 +229,16 @@ describe('a visitor', () => {
     expect((await chat.next('features')).features.files).toBe(false)
   })
 
+  it('reads the company’s new name where the chat is open already', async () => {
+    const { desk, address } = await openDesk()
+    const { chat } = await openChat(address)
+    const place = { industry: '', country: '', province: '', city: '', contact: '', mobile: '' }
+    await desk
+      .as('mia')
+      .call('hostEnterprise', 'enterpriseUpdateEnterpriseInfo', { company: 'Oak', ...place })
+    expect((await chat.next('company')).company).toBe('Oak')
+  })
+
   it('reads and presses on each page what is there in its language, whatever they write in', async () => {
     const { desk, address } = await openDesk()
     const { store, chat } = desk.office

@@ -83,6 +83,9 @@ export function apply(view: ChatView, frame: ToVisitorPage): void {
       if (view.closed || frame.look.appid === view.look?.appid)
         Object.assign(view, { look: frame.look, closed: false })
       return
+    case 'company':
+      view.company = frame.company
+      return
     case 'features':
       view.features = frame.features
       return
