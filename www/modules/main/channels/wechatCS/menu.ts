@@ -1,5 +1,8 @@
 import { IconId, IconLink, IconMessageReply } from '@tabler/icons-vue'
+import { WechatCS_MultiLang } from '@/www/i18n/main/channels/wechatCS'
 import type { SectionGroup } from '@/www/shared/sections/sectionNavigator'
+
+const { getLngStr } = WechatCS_MultiLang
 
 const folder = 'views/main/channels/wechatCS/manager/interact'
 
@@ -7,17 +10,17 @@ const folder = 'views/main/channels/wechatCS/manager/interact'
 export const serviceMenus = (): SectionGroup[] => [
   {
     icon: 'interact',
-    title: '智能互动',
+    title: getLngStr('wechatcs_26'),
     hide: false,
     child: [
       {
-        title: '自动回复',
+        title: getLngStr('wechatcs_27'),
         symbol: IconMessageReply,
         hide: false,
         href: `${folder}/autoReply`,
       },
-      { title: '客服链接', symbol: IconLink, hide: false, href: `${folder}/customLink` },
-      { title: '客服名片', symbol: IconId, hide: false, href: `${folder}/cusSerCard` },
+      { title: getLngStr('wechatcs_28'), symbol: IconLink, hide: false, href: `${folder}/customLink` },
+      { title: getLngStr('wechatcs_29'), symbol: IconId, hide: false, href: `${folder}/cusSerCard` },
     ],
   },
 ]

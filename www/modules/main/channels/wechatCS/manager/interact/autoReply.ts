@@ -2,6 +2,8 @@ import { IconLink } from '@tabler/icons-vue'
 import { shallowRef } from 'vue'
 import { replyKind, type ReplyKind, type ReplyRule } from '@/contract/autoReplies'
 import type { SettingName } from '@/contract/settings'
+import { Main_MultiLang } from '@/www/i18n/main'
+import { WechatCS_MultiLang } from '@/www/i18n/main/channels/wechatCS'
 import { api } from '@/www/modules/common/requests/api'
 import { weChatReplies } from '@/www/shared/autoReplies/weChat'
 import type { RuleWords, TimeWords } from '@/www/shared/autoReplies/words'
@@ -13,6 +15,8 @@ import {
 } from '@/www/shared/replyContents/contents'
 import { useNamedSettings } from '@/www/shared/settings/namedSettings'
 import { uploadOne } from '@/www/shared/uploads/uploadOne'
+
+const { getLngStr } = WechatCS_MultiLang
 
 /** The switch of each kind. */
 export const switchNames = {
@@ -35,26 +39,26 @@ export const useSwitches = (appid: string) =>
       ) === 1,
   })
 
-export const words: RuleWords & TimeWords = {
-  name: '规则名称',
-  nameHint: '请输入规则名称，20个字符以内',
-  keywords: '关键词',
-  keywordHint: '请输入',
-  mostKeywords: '最多添加10条',
-  mode: '匹配模式',
-  exact: '完全匹配',
-  contains: '包含匹配',
-  contents: '回复内容',
-  mostContents: '最多添加5条',
-  replytype: '回复方式',
-  all: '全部回复',
-  random: '随机回复一条',
-  isOn: '已启用',
-  isOff: '已停用',
-  days: '回复日期',
-  times: '回复时间段',
-  mostTimes: '最多只能添加4个回复时间段',
-}
+export const serviceWords = (): RuleWords & TimeWords => ({
+  name: getLngStr('autoreply_29'),
+  nameHint: getLngStr('autoreply_30'),
+  keywords: getLngStr('autoreply_31'),
+  keywordHint: Main_MultiLang.getLngStr('input_tip5'),
+  mostKeywords: getLngStr('autoreply_32'),
+  mode: getLngStr('autoreply_33'),
+  exact: getLngStr('autoreply_34'),
+  contains: getLngStr('autoreply_35'),
+  contents: getLngStr('autoreply_7'),
+  mostContents: getLngStr('autoreply_36'),
+  replytype: getLngStr('autoreply_37'),
+  all: getLngStr('autoreply_38'),
+  random: getLngStr('autoreply_39'),
+  isOn: getLngStr('autoreply_84'),
+  isOff: Main_MultiLang.getLngStr('btnstate_3'),
+  days: getLngStr('autoreply_40'),
+  times: getLngStr('autoreply_41'),
+  mostTimes: getLngStr('autoreply_72'),
+})
 
 export interface Article extends Material {
   title: string
@@ -81,16 +85,20 @@ const uploadPicture = async () =>
 export const newOffers = (): OfferedKind[] => [
   {
     kind: 'text',
-    name: '文本',
-    missing: '内容不能为空',
+    name: getLngStr('autoreply_9'),
+    missing: getLngStr('autoreply_67'),
     links: [
       {
-        name: '链接',
+        name: getLngStr('autoreply_20'),
         icon: IconLink,
-        title: '添加链接',
+        title: getLngStr('autoreply_52'),
         fields: [
-          { label: '链接文本', placeholder: '请输入链接文本', missing: '链接文本不能为空' },
-          { label: '链接地址', placeholder: 'https://', missing: '链接地址不能为空' },
+          {
+            label: getLngStr('autoreply_53'),
+            placeholder: getLngStr('autoreply_54'),
+            missing: getLngStr('autoreply_65'),
+          },
+          { label: getLngStr('autoreply_55'), placeholder: 'https://', missing: getLngStr('autoreply_66') },
         ],
         typed: [],
         link: typedWebLink,
@@ -99,18 +107,18 @@ export const newOffers = (): OfferedKind[] => [
   },
   {
     kind: 'picture',
-    name: '图片',
-    missing: '请上传图片',
-    pick: '上传图片',
-    again: '重新选择',
+    name: getLngStr('autoreply_18'),
+    missing: getLngStr('autoreply_75'),
+    pick: getLngStr('autoreply_47'),
+    again: getLngStr('autoreply_83'),
     choose: uploadPicture,
   },
   {
     kind: 'article',
-    name: '图文',
-    missing: '请选择图文',
-    pick: '选择图文',
-    again: '重新选择',
+    name: getLngStr('autoreply_19'),
+    missing: getLngStr('autoreply_85'),
+    pick: getLngStr('autoreply_82'),
+    again: getLngStr('autoreply_83'),
     choose: writeArticle,
   },
 ]
@@ -130,14 +138,14 @@ export function serviceReplies(appid: string, offers: readonly OfferedKind[]) {
     codes,
     offers,
     missing: {
-      name: '规则名称不能为空！',
-      keywords: '关键词不能为空',
-      mostKeywords: words.mostKeywords,
-      contents: '回复内容不能为空',
-      days: '回复日期不能为空',
-      times: '回复时间段不能为空',
+      name: getLngStr('autoreply_79'),
+      keywords: getLngStr('autoreply_80'),
+      mostKeywords: serviceWords().mostKeywords,
+      contents: getLngStr('autoreply_81'),
+      days: getLngStr('autoreply_73'),
+      times: getLngStr('autoreply_74'),
     },
-    askRemove: '确定删除吗',
+    askRemove: getLngStr('autoreply_57'),
   })
 
   return {

@@ -1,7 +1,10 @@
 import type { ServiceCard } from '@/contract/weChatService'
+import { WechatCS_MultiLang } from '@/www/i18n/main/channels/wechatCS'
 import { api } from '@/www/modules/common/requests/api'
 import { showConfirm, showDone, showFailed } from '@/www/shared/prompts'
 import { pagedList, rowOf } from '@/www/shared/lists/pagedList'
+
+const { getLngStr } = WechatCS_MultiLang
 
 /** What is typed of a card. */
 export type TypedCard = Pick<ServiceCard, 'name' | 'userid' | 'avatar'>
@@ -38,7 +41,7 @@ export function serviceCards(appid: string) {
     },
 
     remove({ id }: ServiceCard, word: string): void {
-      showConfirm('', '确定删除吗', async () =>
+      showConfirm('', getLngStr('autoreply_57'), async () =>
         tell(await api.invoke('hostWxKeFu', 'wxKeFuDelCard', { appid, id }), word),
       )
     },

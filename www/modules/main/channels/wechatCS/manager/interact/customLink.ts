@@ -1,10 +1,13 @@
 import { shallowReactive } from 'vue'
 import { MOST_LINKS, type ServiceLink } from '@/contract/weChatService'
+import { WechatCS_MultiLang } from '@/www/i18n/main/channels/wechatCS'
 import { api } from '@/www/modules/common/requests/api'
 import { newestAnswer } from '@/www/modules/common/requests/newestAnswer'
 import { storedIn } from '@/www/shared/dialogs/openRecord'
 import { showConfirm, showDone, showFailed, showLoadFailed } from '@/www/shared/prompts'
 import { storedTarget, targetName, type Target } from '@/www/shared/choosing/targets'
+
+const { getLngStr } = WechatCS_MultiLang
 
 /** What is typed of a link. */
 export type TypedLink = Pick<
@@ -59,7 +62,7 @@ export function serviceLinks(appid: string) {
     },
 
     remove({ id, open_kfid }: ServiceLink): void {
-      showConfirm('', '确定删除吗', async () =>
+      showConfirm('', getLngStr('autoreply_57'), async () =>
         follow(isDone(await api.invoke('hostWxKeFu', 'wxKeFuDelCustom', { appid, id, open_kfid }))),
       )
     },

@@ -1,7 +1,10 @@
 import type { ReplyRule } from '@/contract/autoReplies'
 import { wholeAddress } from '@/contract/text/links'
+import { WechatCS_MultiLang } from '@/www/i18n/main/channels/wechatCS'
 import { cleanMarkup } from '@/www/modules/common/markup/cleanMarkup'
 import { recordsIn } from '@/www/shared/replyContents/contents'
+
+const { getLngStr } = WechatCS_MultiLang
 
 export const MOST_ITEMS = 10
 
@@ -25,11 +28,11 @@ export interface Welcome {
   tail: string
 }
 
-export const itemTypes = [
-  { id: 'click', name: '文本' },
-  { id: 'view', name: '链接' },
-  { id: 'miniprogram', name: '跳转小程序' },
-] as const satisfies { id: ItemType; name: string }[]
+export const itemTypes = (): { id: ItemType; name: string }[] => [
+  { id: 'click', name: getLngStr('autoreply_9') },
+  { id: 'view', name: getLngStr('autoreply_20') },
+  { id: 'miniprogram', name: getLngStr('autoreply_64') },
+]
 
 export const nameOf = (item: MenuItem): string => item[item.type]?.content ?? ''
 
