@@ -1,10 +1,14 @@
 import { accessway, enumErrorCode } from '@/contract/enums'
 import type { ServerConfiguration, ServerKeys, WeChatAccount } from '@/contract/weChatAccounts'
+import { WechatCS_MultiLang } from '@/www/i18n/main/channels/wechatCS'
+import { WechatShop_MultiLang } from '@/www/i18n/main/channels/wechatShop'
 import { api, publish } from '@/www/modules/common/requests/api'
 import { JSConfig } from '@/www/shared/config/config'
 import { showErrorTip, showFailed } from '@/www/shared/prompts'
 import { accountChannel, foundAccounts } from '@/www/shared/channels/accountChannel'
 import type { Refusal } from '@/www/shared/settings/editBlock'
+
+const { getLngStr } = WechatShop_MultiLang
 
 /** The company's shops on WeChat. */
 export const shops = accountChannel<WeChatAccount>({
@@ -28,14 +32,13 @@ export async function beginBinding(
   told: (keys: ServerKeys) => void,
 ): Promise<boolean | Refusal> {
   const [appname, appid, secret] = [typed.appname.trim(), typed.appid.trim(), typed.secret.trim()]
-  if (!appname) return { field: 'appname', error: '名称不能为空或超过20个字' }
-  if (!/^[A-Za-z0-9]+$/.test(appid))
-    return { field: 'appid', error: 'APPID不能为空，仅支持英文和数字，并且长度不能超过30个字符' }
-  if (!secret) return { field: 'secret', error: '秘钥无效' }
+  if (!appname) return { field: 'appname', error: getLngStr('name_missing') }
+  if (!/^[A-Za-z0-9]+$/.test(appid)) return { field: 'appid', error: getLngStr('appid_invalid') }
+  if (!secret) return { field: 'secret', error: WechatCS_MultiLang.getLngStr('wechatcs_21') }
   const { code, token, aeskey } = await api.invoke('hostWxShop', 'wxShopBind', { appid, appname, secret })
   if (Number(code) === 1) told({ token, aeskey })
-  else if (Number(code) === enumErrorCode.appid_error) showErrorTip('APPID已存在')
-  else if (Number(code) === enumErrorCode.appidandsecret_error) showErrorTip('APPID和秘钥不匹配')
+  else if (Number(code) === enumErrorCode.appid_error) showErrorTip(getLngStr('appid_taken'))
+  else if (Number(code) === enumErrorCode.appidandsecret_error) showErrorTip(getLngStr('mismatch'))
   else showFailed()
   return Number(code) === 1
 }
@@ -51,9 +54,9 @@ export async function endBinding({ appid }: TypedShop, bound: () => void): Promi
 /** What the platform asks for, so that it brings the customers' messages here. */
 export const configurationOf = ({ accountid, appid, token, aeskey }: ServerConfiguration) => [
   {
-    name: '服务器地址',
+    name: getLngStr('address'),
     value: `${JSConfig.APIURL}api/WxShop/wxshop?accountid=${accountid}&appid=${appid}`,
   },
-  { name: 'Token令牌', value: token },
-  { name: '消息秘钥', value: aeskey },
+  { name: getLngStr('token'), value: token },
+  { name: getLngStr('key'), value: aeskey },
 ]
