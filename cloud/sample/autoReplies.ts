@@ -89,7 +89,12 @@ export function addAutoReplies(office: Office, t: Words, files: Map<string, Stor
     keyword: t('送货安装', 'Delivery and assembly'),
   })
 
-  const hours = [{ contenttype: 0, content: 'We are here from 9:00 to 21:00 (UTC+8).' }]
+  const hours = [
+    {
+      contenttype: 0,
+      content: t('We are here from 9:00 to 21:00 (UTC+8).', 'We are here from 9:00 to 21:00, Pacific Time.'),
+    },
+  ]
   for (const account of [line, telegram])
     add(account, replyKind.keyword, hours, { rule_name: 'Opening hours', keyword: 'hours,open', mode: 1 })
 }

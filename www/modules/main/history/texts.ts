@@ -3,6 +3,7 @@ import { Main_MultiLang } from '@/www/i18n/main'
 import { History_MultiLang } from '@/www/i18n/main/history'
 import { joinUnits } from '@/www/modules/common/util/duration'
 import { getCustomerFields, getOperatorName, getRobotProfile } from '@/www/shared/config/lookups'
+import { listed } from '@/www/shared/lists/listed'
 
 const { getLngStr } = History_MultiLang
 
@@ -47,7 +48,7 @@ export const responseLines = ({ accesstime, responsetime }: HistorySession): Lin
 
 const people = (first: number | string, all: string, nameOf: (id: string) => string): Lines => [
   [getLngStr('messagevolume_3'), Number(first) ? nameOf(String(first)) : '-'],
-  [getLngStr('messagevolume_4'), trimLine(all).split('|').filter(Boolean).map(nameOf).join(',') || '-'],
+  [getLngStr('messagevolume_4'), listed(trimLine(all).split('|').filter(Boolean).map(nameOf)) || '-'],
 ]
 
 export const agentLines = ({ firstchatoid, chatoperatorids }: HistorySession): Lines =>

@@ -1,4 +1,5 @@
 import { Settings_Web_MultiLang } from '@/www/i18n/main/channels/web'
+import { inBrackets } from '@/www/modules/common/util/wordGap'
 
 /** The countries offered for a WhatsApp number; their names are `entrance_47` and the following texts. */
 const codes = [
@@ -47,5 +48,5 @@ export const countryCodes = (): CountryCode[] =>
   codes.map((code, id) => ({
     id,
     code,
-    name: `${Settings_Web_MultiLang.lookUp(`entrance_${FIRST_NAME + id}`)}（+${code}）`,
+    name: Settings_Web_MultiLang.lookUp(`entrance_${FIRST_NAME + id}`) + inBrackets(`+${code}`),
   }))
