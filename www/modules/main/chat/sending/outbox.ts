@@ -8,6 +8,9 @@ import { storage } from '@/www/shared/config/storage'
 interface Sent {
   message: Message
   sessionid: string
+  refusedtime?: number
+  /** Whoever has written on since knows of it: it warns no longer, and stays with its conversation. */
+  isPast?: boolean
 }
 
 const KEY = 'outbox'
@@ -28,7 +31,9 @@ function changed(): void {
   const sent = [...outbox.values()]
   if (sent.length) storage.set(KEY, sent)
   else storage.remove(KEY)
-  const visitors = new Set(sent.flatMap(({ message }) => (message.state === 3 ? message.visitorid : [])))
+  const visitors = new Set(
+    sent.flatMap(({ message, isPast }) => (message.state === 3 && !isPast ? message.visitorid : [])),
+  )
   for (const visitorid of refused) if (!visitors.has(visitorid)) refused.delete(visitorid)
   for (const visitorid of visitors) refused.add(visitorid)
 }
@@ -39,7 +44,16 @@ export function remember(message: Message, sessionid: string): void {
 }
 
 export function confirm(clientmsgid: string): void {
-  if (outbox.delete(clientmsgid)) changed()
+  const sent = outbox.get(clientmsgid)
+  if (!sent) return
+  outbox.delete(clientmsgid)
+  const { state, visitorid, createtime } = sent.message
+  if (state !== 3) {
+    for (const other of outbox.values())
+      if (other.message.visitorid === visitorid && (other.refusedtime ?? Infinity) <= createtime)
+        other.isPast = true
+  }
+  changed()
 }
 
 /** Marks a message as refused, also when its conversation is no longer open. */
@@ -47,6 +61,7 @@ export function refuse(clientmsgid: string, code?: number): void {
   const sent = outbox.get(clientmsgid)
   if (!sent) return
   sent.message = { ...sent.message, state: 3, code }
+  sent.refusedtime = serviceTime()
   changed()
 }
 
@@ -67,6 +82,6 @@ export function takeUp(): Message[] {
 export function unconfirmed({ visitorid, sessionid }: Session): Message[] {
   const own = [...outbox.values()].filter(({ message }) => message.visitorid === visitorid)
   return own
-    .filter((sent) => sent.message.state === 3 || sent.sessionid === sessionid)
+    .filter((sent) => sent.sessionid === sessionid || (sent.message.state === 3 && !sent.isPast))
     .map(({ message }) => message)
 }

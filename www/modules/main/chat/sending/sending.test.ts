@@ -182,6 +182,25 @@ describe('a text', () => {
     ])
   })
 
+  it('that was refused warns until the agent writes on, and stays with its conversation', async () => {
+    await openWorkbench()
+    open('p', { sessionid: 'first' })
+    const finish = async (text: string, state: number) => {
+      await write(text)
+      JSChat.onSendCompleted({ clientmsgid: shown().at(-1)!.clientmsgid, state })
+      return hasRefused('p')
+    }
+    const texts = () => shown().map((one) => contentOf(one).content)
+    expect(await finish('lost', 3)).toBe(true)
+    open('p', { sessionid: 'second' })
+    expect(texts()).toEqual(['lost'])
+    expect(await finish('found', 1)).toBe(false)
+    open('p', { sessionid: 'first' })
+    expect(texts()).toEqual(['lost'])
+    open('p', { sessionid: 'third' })
+    expect(texts()).toEqual([])
+  })
+
   it('outlasts the page until the service has it, and is left to the agent when it comes late', async () => {
     const { told } = await openWorkbench()
     open('k')
