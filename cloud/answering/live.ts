@@ -26,6 +26,7 @@ import { answerMeanwhile } from './meanwhile'
 import { served, showTyping, speak, whileTyping, type Served } from './speaking'
 import { canUnderstand, understood } from './understanding'
 import { whoAnswers } from './whoAnswers'
+import { ownNameIn } from './words/names'
 import { isQuestion } from './words/smallTalk'
 
 interface Question extends Served {
@@ -125,7 +126,8 @@ function reply(
 ): void {
   const session = served(office, talk)
   if (!session) return
-  gather(office, talk, contactsTold(asked.text))
+  const name = ownNameIn(asked.text)
+  gather(office, talk, { ...contactsTold(asked.text), ...(name && { name }) })
   // It says nothing more, but still lets go whoever wants a person.
   if (isAnswered) {
     const handover = handoverIn(office.store, talk.robotid, asked.text)

@@ -348,6 +348,20 @@ it.each([0, 1] as const)(
   },
 )
 
+it('tells the group the name, too, by which somebody introduces themselves', async () => {
+  const shop = await startShop()
+  const { desk, store, robotid } = shop
+  tellGroup(shop)
+  const { cluepush, ...skills } = readSetting(store, 'skills_config', robotid)
+  const fields = [{ name: 'name', label: 'Name' }, ...cluepush.fields!]
+  // Nothing is told before all is known.
+  saveSetting(store, 'skills_config', { ...skills, cluepush: { ...cluepush, fields, mode: 1 } }, robotid)
+  addVisitor(desk, 'ann')
+  write(desk, 'ann', 'Hi, my name is Ann Lee, I am on 13800138000')
+  const pushed = store.statement(`SELECT data FROM jobs WHERE kind = 'lead to a group'`).pluck()
+  await expect.poll(() => pushed.all().join()).toContain('Name：Ann Lee\\nPhone：13800138000')
+})
+
 it('tells the group that takes the place of a deleted one what that has missed', async () => {
   const shop = await startShop()
   const { desk, store, said } = shop

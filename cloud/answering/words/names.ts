@@ -78,3 +78,25 @@ export function nameIn(said: string): { name: string; isTold: boolean } | undefi
   const [first] = isAside(said) ? [] : names
   return first && { name: first.name, isTold: titled.test(first.name) }
 }
+
+/** How people introduce themselves whatever the talk is about. Behind "I'm" could stand anything. */
+const introduced = pattern(
+  `^${anyOf`
+  我叫|我的?名字[是叫]|姓名[:：是]
+  (?:(?:hi|hello|hey) )?my name(?: is|[’']s)(?!\p{L})
+  (?:${vietnameseI} tên|tên ${vietnameseI}) là(?!\p{L})
+`}`,
+)
+
+/** 我叫 also stands before those whom somebody sends for, and a name may be the very thing that is wrong. */
+const noOwnName = pattern(anyOf`
+  我叫.*(?:[来去取送车人货]|快递|外卖|物流|师傅|朋友|同事|客服|经理|老[公婆板])
+  wrong|spel[lt]|correct
+`)
+
+/** The name by which somebody introduces themselves unasked. */
+export function ownNameIn(said: string): string | undefined {
+  const clauses = said.split(between).map((clause) => clause.trim().replace(/^[你您]好/, ''))
+  const own = clauses.find((clause) => introduced.test(clause) && !noOwnName.test(clause))
+  return own && nameIn(own)?.name
+}
