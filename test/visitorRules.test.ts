@@ -63,6 +63,10 @@ it('hides words from agents and keeps browsers out, until the rules are lifted',
   await headers.getByRole('listitem').waitFor()
   await say('在吗')
   await visitor.getByText('您暂时不能发送消息').waitFor()
+  const newcomer = await program.openElsewhere(program.visitor)
+  await newcomer.getByRole('textbox', { name: '电话' }).fill('13800002222')
+  await press(newcomer, '提交')
+  await newcomer.getByText('您暂时不能发送消息').waitFor()
 
   await admin.bringToFront()
   await headers.getByRole('button', { name: '删除 *Chrome*' }).click()

@@ -34,8 +34,8 @@ interface ChatView {
   suggested: string[]
   /** News that came since the visitor last looked. */
   unseen: number
-  /** A filled-in form that wasn't taken: what the company asks may have changed meanwhile. */
-  returned?: SentBody
+  /** A filled-in form that wasn't taken, and why: what the company asks may have changed meanwhile. */
+  returned?: SentBody & { failure: number }
   /** Why nothing came of what the visitor has just pressed. */
   failure?: number
   /** What a platform didn't bring, each with the message that it came after. */

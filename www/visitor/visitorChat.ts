@@ -244,7 +244,7 @@ export class VisitorChat {
     const { body } = this.outbox.drafts.find((draft) => draft.clientmsgid === clientmsgid) ?? {}
     const isForm = body?.form === 'form' || body?.form === 'leaveform'
     if (!isForm || code === enumErrorCode.ratelimit_error) return this.outbox.refuse(clientmsgid, code)
-    this.view.returned = body
+    this.view.returned = { ...body, failure: code }
     this.outbox.remove(clientmsgid)
     this.greetAgain()
   }
