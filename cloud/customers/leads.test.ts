@@ -28,7 +28,7 @@ describe('leads', () => {
     ['1-503-555-0199, not 503.555.01999', { phone: '+15035550199' }],
     ['订单 2138001380001 什么时候到', {}],
     ['I called 400-820-8820 about order 12-503-555-0199', {}],
-    ['My number is 07700 900123', { phone: '07700900123' }],
+    ['Great, please call me on 07700 900123', { phone: '07700900123' }],
     ['1234 5678 9012', {}],
     ['do you have wechat please?', {}],
   ])('are caught from "%s"', (text, contacts) => {

@@ -92,12 +92,14 @@ const named = pattern(String.raw`我?叫\p{Script=Han}{2,3}(?!\p{L})|\bmy name i
 const labels = pattern(
   anyOf`
     不对|[写说打输]?错了|刚才|应该|更正|抱歉|不好意思|联系我|加我|打我|回电|请|[我的是这]
-    手机|电话|联[系络]|方式|微信|邮箱|号码?|[你您]好|谢谢
+    手机|电话|联[系络]|方式|微信|邮箱|号码?
     ${anyWord`
       my|the|phone|mobile|cell|telephone|tel|number|no|wechat|weixin|wx|vx|qq|email|mail|id
       is|it's|it|here|this|at|me|call|on|sorry|wrong|actually|correct|correction
+      please|can|could|you|back|ring|text|reach|contact
     `}
     (?<![\p{L}\p{N}])(?:sđt|sdt|số|điện thoại|zalo|của|em|anh|chị|mình|tôi|là|đây|dạ|ạ|nhé|nha)(?![\p{L}\p{N}])
+    (?<![\p{L}\p{N}])(?:gọi|lại|cho|qua|theo|giúp|vui lòng|liên hệ|shop|bạn)(?![\p{L}\p{N}])
     เบอร์|โทรศัพท์|โทร|ของ|ผม|ดิฉัน|ฉัน|คือ|นะ|ครับ|ค่ะ|คะ
   `,
   'g',
@@ -109,13 +111,15 @@ const athome =
 
 const LONGEST = 60
 
-/** Whether somebody only tells how to reach them. */
+/** Whether somebody only tells how to reach them, be it with a greeting or thanks. */
 function isContact(asked: string): boolean {
   const contacts = contactsIn(asked)
+  if (!contacts.length && !/\d/.test(asked.normalize('NFKC'))) return false
   const letters = asked.split('')
   for (const { from, to } of contacts) letters.fill(' ', from, to)
   const rest = letters.join('').normalize('NFKC').toLowerCase()
-  const own = rest.replace(named, '').replace(labels, '')
+  const beside = rest.replace(named, '').replace(labels, '')
+  const own = kinds.reduce((text, [, wording]) => text.replace(wording, ''), beside)
   return contacts.length ? !/\p{L}/u.test(own) : athome.test(own)
 }
 

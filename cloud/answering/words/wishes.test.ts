@@ -160,6 +160,9 @@ it('knows small talk from questions that begin with it', () => {
       '不对，电话是13900002222',
       '刚才写错了，应该是13900002222',
       'Sorry, wrong number. It is +44 7700 900999',
+      'Great, please call me on 07700 900333',
+      'Hi, could you ring me back on +44 7700 900333? Thanks',
+      'Chào shop, gọi lại cho em số 0912 345 678 nhé',
     ],
   }
   const of = (asked: string) => [asked, smallTalkIn(asked)]
@@ -175,6 +178,7 @@ it('knows small talk from questions that begin with it', () => {
     '行李能寄存吗',
     'this is broken',
     '2027-01-02',
+    'OK, my order is 07700 900333',
     '05-06-2027 10',
     '咨询退货',
     '出问题了',
