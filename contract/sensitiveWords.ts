@@ -13,7 +13,7 @@ const common = {
       .max(50),
   ),
 }
-const ownWord = z.string().regex(/^(?!\s)[^$^*()+?{}.[\]|]{1,30}$/)
+const ownWord = z.string().regex(/^[^\s$^*()+?{}.[\]|]{1,30}$/)
 export const sensitiveRule = z.union([
   z.object({
     ...common,
