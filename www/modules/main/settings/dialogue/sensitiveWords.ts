@@ -85,7 +85,7 @@ export async function saveRule({
   data,
   channels,
 }: RuleDraft): Promise<boolean | Refusal> {
-  const own = [...new Set(words.map((word) => word.trim()).filter(Boolean))]
+  const own = [...new Set(words.map((word) => word.replace(/\s/g, '')).filter(Boolean))]
   const chosen = ruletype === OWN_WORDS ? own : ['phone', 'email'].filter((name) => data.includes(name))
   if (ruletype === OWN_WORDS && own.some((word) => FORBIDDEN.test(word)))
     return { field: 'word', text: getLngStr('signs') }
