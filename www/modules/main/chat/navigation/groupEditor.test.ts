@@ -21,7 +21,7 @@ function save(name: string, value: string) {
   groupEditor.save()
 }
 
-it('keeps groups for the next start, with what makes a rule and no blanks around the name', async () => {
+it('keeps groups for the next start, with what makes a rule and no blanks in the name', async () => {
   await start()
   groupEditor.add()
   groupEditor.addRule(0)
@@ -30,14 +30,14 @@ it('keeps groups for the next start, with what makes a rule and no blanks around
   expect(prompts.toast?.text).toBe('请输入名称')
   save('a', '')
   expect(prompts.toast?.text).toBe('请添加规则')
-  save(' big ones ', '100,101')
+  save(' big  ones ', '100,101')
   expect(groupEditor.open).toBe(false)
   customGroups.value = []
   loadCustomGroups()
   expect(customGroups.value).toEqual([
     {
       id: expect.stringMatching(/^6\d{11}$/),
-      name: 'big ones',
+      name: 'bigones',
       iconcolor: '#f8b823',
       rules: [{ ruleType: '0', option: '0', value: '100,101', other: '' }],
     },

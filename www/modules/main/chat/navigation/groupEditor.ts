@@ -58,7 +58,7 @@ export const groupEditor = reactive({
 
   /** Keeps what was typed until it could be stored. */
   save(): void {
-    const name = groupEditor.name.trim()
+    const name = groupEditor.name.replace(/\s/g, '')
     const rules = groupEditor.rules
       .map(withoutGone)
       .filter(({ value }) => value)

@@ -94,13 +94,13 @@ it('saves docked pages as a whole, and shows what is stored after a refusal', as
     expect(await savePage({ ...newPage(), ...typed })).toHaveProperty('field')
   await savePage({
     ...newPage(),
-    title: ' Order list',
+    title: 'Order list',
     url: 'http://shop:80/ a',
     modules: [5, 1],
     params: [],
   })
   const [page] = dockedPages()
-  expect(page).toMatchObject({ title: 'Order list', url: 'http://shop:80/a', modules: [1, 5], state: 1 })
+  expect(page).toMatchObject({ title: 'Orderlist', url: 'http://shop:80/a', modules: [1, 5], state: 1 })
 
   invoke.mockResolvedValue({ code: 1001 })
   togglePage(page!)

@@ -37,6 +37,7 @@ export type PageDraft = Pick<DockedPage, 'title' | 'url' | 'modules' | 'params'>
 
 export const newPage = (): PageDraft => ({ title: '', url: '', modules: [...modules], params: [...params] })
 
+const withoutBlanks = (text: string) => text.replace(/\s/g, '')
 const chosenOf = <T>(all: readonly T[], chosen: readonly T[]) => all.filter((one) => chosen.includes(one))
 
 /** Systems of the company can have a name that only its own network knows: "http://crm:8080/". */
@@ -45,8 +46,8 @@ const isReachable = (address: string) =>
 
 export async function savePage(draft: PageDraft): Promise<boolean | Refusal> {
   const page = {
-    title: draft.title.trim(),
-    url: draft.url.replace(/\s/g, ''),
+    title: withoutBlanks(draft.title),
+    url: withoutBlanks(draft.url),
     modules: chosenOf(modules, draft.modules),
     params: chosenOf(params, draft.params),
   }
