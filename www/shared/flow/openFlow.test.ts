@@ -52,6 +52,7 @@ const cell = (id: string, x = 0) => ({
   position: { x, y: 0 },
   size: { width: 260, height: 48 },
   data: { id, title: id, type: 'talk' },
+  ports: { items: ['right', 'left'].map((group) => ({ group, id: `${group}-${id}` })) },
 })
 const drawn = (...cells: object[]) => JSON.stringify({ cells })
 
