@@ -1,4 +1,5 @@
 import type { Said, Talk } from './scene'
+import { taught } from './taught'
 import type { Words } from './words'
 
 /**
@@ -255,44 +256,32 @@ export const withForeigners = (t: Words): Dialogue[] => [
   },
 ]
 
-export const ofRobot = (t: Words): Dialogue[] => [
-  {
-    lines: [
-      ['v', t('你们几点下班', 'When do you close?')],
-      [
-        'a',
-        t(
-          '在线客服每天 9:00 到 22:00，门店到 21:00。',
-          'We are online daily from 9:00 to 22:00. The stores close at 21:00.',
-        ),
+export const ofRobot = (t: Words): Dialogue[] => {
+  const { store, returns, delivery, customSizes } = taught(t)
+  return [
+    {
+      lines: [
+        ['v', t('有线下门店吗', 'Do you have a showroom?')],
+        ['a', store.answer],
+        [
+          'a',
+          {
+            heading: t('您还可以问我：', 'You can also ask me:'),
+            questions: [returns.question, delivery.question],
+          },
+        ],
+        ['v', returns.question],
+        ['a', returns.answer],
       ],
-      [
-        'a',
-        {
-          heading: t('您还可以问我：', 'You can also ask me:'),
-          questions: [
-            t('怎么退换货？', 'How do I return something?'),
-            t('多久能送到？', 'How long does delivery take?'),
-          ],
-        },
+    },
+    {
+      lines: [
+        ['v', customSizes.question],
+        ['a', customSizes.answer],
       ],
-      ['v', t('怎么退换货？', 'How do I return something?')],
-      [
-        'a',
-        t(
-          '收到后 30 天内可以无理由退换，运费由我们承担。',
-          'You have 30 days to return or exchange it, and we pay for the transport.',
-        ),
-      ],
-    ],
-  },
-  {
-    lines: [
-      ['v', t('尺寸能定做吗', 'Do you make custom sizes?')],
-      ['a', t('餐桌和柜子可以定做，一般需要 20 天。', 'Tables and cabinets, yes. It takes about 20 days.')],
-    ],
-  },
-]
+    },
+  ]
+}
 
 /** Forms that only some channels have, by the channel's account. */
 export const withCards = (t: Words) =>

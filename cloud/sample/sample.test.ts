@@ -3,8 +3,10 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { expect, it, onTestFinished } from 'vitest'
 import { _areaList } from '@/contract/places/countryNames'
+import { lastLeft } from '../accounts/outage'
 import { listRoles } from '../accounts/rights'
 import { deskOf, signIn } from '../accounts/signIn'
+import { waitingOnes } from '../chat/queue'
 import { followAddress } from '../files/movedFiles'
 import { openService } from '../service'
 import type { Store } from '../store/store'
@@ -12,6 +14,7 @@ import { listWidgets, readSettings } from '../widgets/widgets'
 import { openSample } from '.'
 import { sampleAccounts } from './accounts'
 import { pastScenes } from './pastScenes'
+import { webScenes } from './webScenes'
 import { wordsIn, type SampleLanguage } from './words'
 
 async function startSample(language: SampleLanguage = 'cn', samples = true) {
@@ -47,6 +50,8 @@ it('starts with conversations of every kind in the lists, each with one before i
   const { service, admin } = await startSample()
   const overBeforeBegun = 'SELECT visitorid FROM sessions WHERE endtime > 0 AND endtime < createtime'
   expect(service.office.store.statement(overBeforeBegun).all()).toEqual([])
+  const [waiting] = waitingOnes(service.office)
+  expect(waiting!.requesttime).toBeGreaterThan(lastLeft(service.office))
   const { sid } = await signIn(service.office, admin)
   const call = (operation: string, ...args: unknown[]) =>
     service.operations.call(deskOf(service.office, sid), 'hostChat', operation, args)
@@ -83,6 +88,23 @@ it('speaks English to a founder who does, apart from what the platforms say and 
   expect(JSON.stringify(pastScenes(wordsIn('en')))).not.toMatch(chinese)
   const presets = listWidgets(store).map(({ appid }) => readSettings(office, appid).settings)
   expect(presets.filter(isForeign)).toEqual([])
+})
+
+it('teaches its AI employee what that says in the conversations', async () => {
+  const { store } = (await startSample()).service.office
+  const known = store.statement('SELECT question, similars, answer FROM faqs').all() as Record<
+    string,
+    string
+  >[]
+  const texts = known.map((faq) => Object.values(faq).join())
+  const t = wordsIn('cn')
+  const talks = [...webScenes(t), ...pastScenes(t)].flatMap((scene) => scene.talks)
+  const said = talks.filter(({ by }) => by === 'robot').flatMap(({ lines }) => lines.map((line) => line[2]))
+  const words = said.flatMap((one) =>
+    typeof one === 'string' ? one : 'questions' in one ? one.questions : [],
+  )
+  expect(words.length).toBeGreaterThan(9)
+  expect(words.filter((one) => !texts.some((text) => text.includes(one)))).toEqual([])
 })
 
 it('finds every file that it names after a start at another address', async () => {

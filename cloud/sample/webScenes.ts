@@ -1,6 +1,7 @@
 import { accessway } from '@/contract/enums'
 import { farAway, ourTown } from './places'
 import type { Scene } from './scene'
+import { taught } from './taught'
 import type { Words } from './words'
 
 const DAY = 24 * 60
@@ -21,6 +22,7 @@ const iphone = {
 /** Who writes to the sample company on its site, each with an earlier conversation. */
 export function webScenes(t: Words): Scene[] {
   const lng = t('cn', 'en')
+  const { firmness, trial, care, delivery } = taught(t)
   return [
     {
       visitor: {
@@ -147,36 +149,18 @@ export function webScenes(t: Words): Scene[] {
             chatpagetitle: t('床垫 - 晴川家居', 'Mattresses - Clearbrook Home'),
           },
           lines: [
-            [0, 'visitor', t('床垫怎么选软硬？', 'How firm should my mattress be?')],
-            [
-              0,
-              'robot',
-              t(
-                '一般来说，体重 60 公斤以下选偏软，60 到 85 公斤选适中，再重就选偏硬的。',
-                'Under 130 lb, choose a softer one; up to 185 lb, medium; above that, firm.',
-              ),
-            ],
+            [0, 'visitor', firmness.question],
+            [0, 'robot', firmness.answer],
             [
               0,
               'robot',
               {
                 heading: t('您还可以问我：', 'You can also ask me:'),
-                questions: [
-                  t('床垫可以试睡吗？', 'Can I try a mattress at home?'),
-                  t('多久能送到？', 'How long does delivery take?'),
-                  t('怎么保养？', 'How do I care for it?'),
-                ],
+                questions: [trial.question, delivery.question, care.question],
               },
             ],
-            [2, 'visitor', t('床垫可以试睡吗？', 'Can I try a mattress at home?')],
-            [
-              2,
-              'robot',
-              t(
-                '可以，收到后 30 天内不满意都能退换。',
-                'Yes. If you are not happy within 30 days, return or exchange it.',
-              ),
-            ],
+            [2, 'visitor', trial.question],
+            [2, 'robot', trial.answer],
           ],
         },
       ],
