@@ -29,6 +29,10 @@ describe('leads', () => {
     ['订单 2138001380001 什么时候到', {}],
     ['I called 400-820-8820 about order 12-503-555-0199', {}],
     ['Great, please call me on 07700 900123', { phone: '07700900123' }],
+    ['Where are my boots? My number is 07700 900123, call me tomorrow', { phone: '07700900123' }],
+    ['什么时候发货？我的电话是010-65529988', { phone: '01065529988' }],
+    ['My order number is 07700 900123', {}],
+    ['订单 010 65529988 到哪了', {}],
     ['1234 5678 9012', {}],
     ['do you have wechat please?', {}],
   ])('are caught from "%s"', (text, contacts) => {

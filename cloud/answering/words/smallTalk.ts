@@ -92,7 +92,7 @@ const named = pattern(String.raw`我?叫\p{Script=Han}{2,3}(?!\p{L})|\bmy name i
 const labels = pattern(
   anyOf`
     不对|[写说打输]?错了|刚才|应该|更正|抱歉|不好意思|联系我|加我|打我|回电|请|[我的是这]
-    手机|电话|联[系络]|方式|微信|邮箱|号码?
+    手机|电话|座机|联[系络]|方式|微信|邮箱|号码?
     ${anyWord`
       my|the|phone|mobile|cell|telephone|tel|number|no|wechat|weixin|wx|vx|qq|email|mail|id
       is|it's|it|here|this|at|me|call|on|sorry|wrong|actually|correct|correction
@@ -107,7 +107,7 @@ const labels = pattern(
 
 /** A number as people write it at home. Nobody could be called by it from elsewhere, but it's no question either. */
 const athome =
-  /^\W*(?:\d{3,4}(?:[ -]|\) ?)\d{3,4}[ .-]?\d{4}|(?=(?:\D*\d){9,11}\D*$)0[1-9](?:\d{1,3}(?:[ .-]\d{3,6}){1,2}|(?:[ .-]\d\d){4}|\d{8,9}))\W*$/
+  /^[^\p{L}\p{N}]*(?:\d{3,4}(?:[ -]|\) ?)\d{3,4}[ .-]?\d{4}|(?=(?:\D*\d){9,11}\D*$)0[1-9](?:\d{1,3}(?:[ .-]\d{3,6}){1,2}|(?:[ .-]\d\d){4}|\d{8,9}))[^\p{L}\p{N}]*$/u
 
 const LONGEST = 60
 
@@ -123,9 +123,24 @@ function isContact(asked: string): boolean {
   return contacts.length ? !/\p{L}/u.test(own) : athome.test(own)
 }
 
-/** The number of somebody who writes nothing else, as it is dialled at home: orders have numbers too, but not with a 0 before them. */
-export const localNumberIn = (asked: string): string | undefined =>
-  isContact(asked) && /^\D*0/.test(asked) ? phoneIn(asked) : undefined
+/** A number as it is dialled at home, behind words by which it is the visitor's own: orders and accounts have numbers as well. */
+const ownNumber = pattern(
+  String.raw`(?:${anyOf`
+    我的?(?:联系)?(?:电话|座机)(?:号码?)?[是为]?
+    ${anyWord`
+      (?:call|ring|phone|text|reach|contact) me(?: \p{L}+){0,2} (?:on|at)
+      my (?:(?:phone|mobile|cell|contact|telephone)(?: (?:number|no))?|number)(?:(?:'s| is)(?: now)?)?
+    `}
+    (?<![\p{L}\p{N}])(?:số điện thoại|sđt|sdt)(?: (?:của )?(?:em|anh|chị|mình|tôi))?(?: là)?
+    (?<![\p{L}\p{N}])gọi (?:lại )?(?:cho )?(?:em|anh|chị|mình|tôi)(?: (?:theo |qua )?số)?
+  `})[\s:]{0,3}(\(?0\d(?:[ ().-]{0,2}\d){7,9})(?!\d)`,
+)
+
+/** The number by which a visitor at home can be called, where they write nothing else or say that it is theirs. */
+export function localNumberIn(asked: string): string | undefined {
+  const own = isContact(asked) && /^\D*0/.test(asked) ? asked : ownNumber.exec(asked.normalize('NFKC'))?.[1]
+  return own && phoneIn(own)
+}
 
 /** What a message comes down to that is nothing but a greeting, thanks and the like, or the visitor's number. */
 export const smallTalkIn = remembered((asked: string): Kind | undefined => {
