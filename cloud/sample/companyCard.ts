@@ -8,17 +8,17 @@ export function addCompanyCard({ store }: Office, t: Words): void {
     store.query.updateTable('company').set({
       industry: t('家居/家装', 'Home & furniture'),
       country: t('中国', ''),
-      province: t('广东', ''),
-      city: t('佛山', 'Portland'),
+      province: t('浙江', ''),
+      city: t('杭州', 'Portland'),
       contact: t('陈店长', 'Claire Bennett'),
-      mobile: t('0757-88880000', '503-555-0100'),
+      mobile: t('0571-80002266', '503-555-0100'),
     }),
   )
   saveSetting(store, 'enterprisescard', {
     avatar: '',
     name: t.company,
     mobile: '',
-    tel: t('0757-88880000', '503-555-0100'),
+    tel: t('0571-80002266', '503-555-0100'),
     email: t('service@qingchuan.example', 'hello@clearbrook.example'),
     qq: '',
     weixin: t('qingchuan-home', 'clearbrook-home'),

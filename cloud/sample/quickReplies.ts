@@ -40,7 +40,7 @@ const quickButtons = (t: Words, picture: string): Button[] => [
     style_color: '#6435c9',
     style_type: 0,
     acttype: 'call',
-    content: t('400-800-1234', '503-555-0100'),
+    content: t('0571-80002266', '503-555-0100'),
   },
   {
     title: t('复制优惠码', 'Copy the code'),

@@ -36,8 +36,8 @@ const menus = (t: Words): Record<string, MenuItem[]> => ({
       'truck',
       t('送货与安装', 'Delivery and assembly'),
       t(
-        '杭州市区三天内送到，送货当天免费安装。其他城市发物流，5 至 8 天到，安装由当地师傅上门。',
-        'In Portland we deliver within three days and assemble it for free. Elsewhere it takes 5 to 8 days, and a local technician comes to you.',
+        '现货 3 天内发出，杭州市区次日送达并免费安装。其他城市 5 至 7 天到，安装由当地师傅上门。',
+        'What is in stock leaves within 3 days. In Portland it arrives the next day and we assemble it for free. Elsewhere it takes 5 to 7 days, and a local technician comes to you.',
       ),
     ),
     answer(
@@ -52,8 +52,8 @@ const menus = (t: Words): Record<string, MenuItem[]> => ({
       'building-store',
       t('门店地址', 'Our store'),
       t(
-        '杭州市西湖区文三路 478 号一楼，每天 10:00 至 20:00，地下车库可停车两小时。',
-        '18 Brook Street, Portland. Open daily from 10:00 to 20:00, with two hours of free parking.',
+        '杭州市西湖区晴川路 18 号一楼，每天 10:00 至 21:00，地下车库可停车两小时。',
+        '18 Brook Street, Portland. Open daily from 10:00 to 21:00, with two hours of free parking.',
       ),
     ),
     call(t('打电话', 'Call us'), t('+86 571 8000 2266', '+1 503 555 0100')),
@@ -82,9 +82,9 @@ const inWidget = (t: Words, cn: string, big5: string, en: string): string =>
 export function addWidgets(office: Office, t: Words): void {
   const bulletin = inWidget(
     t,
-    '元旦期间（1 月 1 日至 3 日）送货照常，安装顺延至 4 日。',
-    '元旦期間（1 月 1 日至 3 日）送貨照常，安裝順延至 4 日。',
-    'Over New Year (January 1 to 3) we deliver as usual. Assembly continues on January 4.',
+    '新到白橡木餐桌，展厅可以试坐，欢迎来看看。',
+    '新到白橡木餐桌，展廳可以試坐，歡迎來看看。',
+    'New in our showroom: dining tables in white oak. Come and take a seat!',
   )
   change(office, defaultWidget(office.store)!.appid, {
     appname: t('官网首页', 'Home page'),
