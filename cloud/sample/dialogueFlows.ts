@@ -87,10 +87,8 @@ function written(t: Words, { returns, repair, way, order, wish, afterSales, agen
   return {
     start: start('hello'),
     hello: offer(
-      t(
-        '您好，我是售后小助手，退换和报修都可以在这里登记。',
-        'Hello, I take care of returns, exchanges and repairs.',
-      ),
+      // Comes behind the greeting, and at times behind an answer.
+      t('退换和报修都可以在这里登记。', 'You can report returns, exchanges and repairs right here.'),
       [
         [t('登记退换或报修', 'Report a problem'), 'order'],
         [t('先问个问题', 'Ask a question first'), 'question'],
@@ -136,8 +134,8 @@ function written(t: Words, { returns, repair, way, order, wish, afterSales, agen
     }),
     noted: say(
       t(
-        `已登记：订单 ${chip(order)}，${chip(wish)}。售后同事马上来为您处理。`,
-        `Noted: order ${chip(order)}, ${chip(wish)}. A colleague from support will be with you in a moment.`,
+        `已登记：订单 ${chip(order)}，${chip(wish)}。接下来由售后同事为您处理。`,
+        `Noted: order ${chip(order)}, ${chip(wish)}. A colleague from support takes it from here.`,
       ),
       'tag',
     ),
