@@ -26,3 +26,13 @@ it('knows what each link of a reply does', () => {
     { text: 'nothing' },
   ])
 })
+
+it('lets people press an address that an agent typed, once', () => {
+  const link = webLink('https://x.test/a', 'https://x.test/a')
+  expect(linkedText(`See https://x.test/?a=1&amp;b=2.\n${link}`)).toEqual([
+    { text: 'See ' },
+    { text: 'https://x.test/?a=1&b=2', address: 'https://x.test/?a=1&b=2' },
+    { text: '.\n' },
+    { text: 'https://x.test/a', address: 'https://x.test/a' },
+  ])
+})

@@ -1,4 +1,5 @@
 import { isIntroduction, keywordOf } from '@/contract/replyLinks'
+import { replaceUrlToLink } from '@/www/modules/common/util/markup'
 
 /** A piece of a text, with what it does when it is pressed. */
 export interface TextPart {
@@ -10,9 +11,9 @@ export interface TextPart {
   introduces?: boolean
 }
 
-/** What WeChat makes of a text that holds links; nothing in it is loaded or run. */
+/** What WeChat makes of a text that holds links and addresses; nothing in it is loaded or run. */
 export function linkedText(markup: string): TextPart[] {
-  const { body } = new DOMParser().parseFromString(markup, 'text/html')
+  const { body } = new DOMParser().parseFromString(replaceUrlToLink(markup), 'text/html')
   const parts: TextPart[] = []
   let isNewLine = true
   let breaks = 0
