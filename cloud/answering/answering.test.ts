@@ -67,6 +67,21 @@ it('takes small talk for no question, unless the company itself answers it', asy
   ])
 })
 
+it('thanks who leaves a number with a wish that it doesn’t understand, but not who asks something', async () => {
+  const { desk, said } = await startShop()
+  const wishes = {
+    ann: ['想买沙发，我的电话是 13877776666', '已收到您的联系方式，谢谢！'],
+    ben: ['I want a red sofa, my number is 07700 900333', 'Thank you, we have your contact details.'],
+    cid: ['Is 13877776666 your number?', 'Sorry, I am not sure what you mean.'],
+  }
+  for (const [visitor, [text]] of Object.entries(wishes)) {
+    addVisitor(desk, visitor, { lng: visitor === 'ann' ? 'zh-cn' : 'en' })
+    write(desk, visitor, text!)
+  }
+  await desk.office.jobs.settle()
+  for (const [visitor, [, line]] of Object.entries(wishes)) expect(said(visitor)).toEqual([line])
+})
+
 it('says what the company has left as the system words it in the visitor’s language', async () => {
   const { desk, store, robotid, said } = await startShop()
   const process = readSetting(store, 'dialog_process', robotid)

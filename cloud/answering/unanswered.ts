@@ -1,3 +1,4 @@
+import { contactsIn } from '@/contract/contacts'
 import { usualAnswering } from '@/contract/robots'
 import { readPrompt } from '@/contract/models'
 import type { Flag } from '@/contract/sharedConfig'
@@ -12,7 +13,8 @@ import type { Memory } from './memory'
 import type { Outside } from './outside'
 import { answerSource, oneOf, text, type Reply } from './replies'
 import { LONGEST_WITHOUT_NEED, type Writing } from './writing'
-import { languageOf, lineFor, smallTalkIn } from './words/smallTalk'
+import { asksSomething } from './words/asking'
+import { languageOf, lineFor, localNumberIn, smallTalkIn } from './words/smallTalk'
 
 /** A message to which neither the flow nor the knowledge has a sure answer. */
 export interface Unanswered {
@@ -102,6 +104,10 @@ export const offered: Resort = (message) => {
 export const saidOutside: Resort = (message) =>
   message.outside && askedOutside(message.outside, message.said, message.memory, processOf(message).showlabel)
 
+/** Whether somebody leaves a number or an address beside what they want. Who asks something waits for more than thanks. */
+const leavesContact = (said: string): boolean =>
+  !asksSomething(said) && (contactsIn(said).length > 0 || localNumberIn(said) !== undefined)
+
 /** Nobody has an answer: after several in a row it gives up. Until then it says what a model said, or a phrase. */
 export const notUnderstood = (message: Unanswered): Turn => {
   const { memory: before, chat } = message
@@ -115,7 +121,9 @@ export const notUnderstood = (message: Unanswered): Turn => {
       next: fallbackaction ? { to: 'end' } : { to: 'agents', reason: 0 },
     }
   if (chat) return { replies: [chat], memory }
-  const phrase = oneOf(process.msgs) ?? (process.nomatch ? fallbackguide : '')
+  const phrase = leavesContact(message.said)
+    ? lineFor('contact', message.said, message.lng)
+    : (oneOf(process.msgs) ?? (process.nomatch ? fallbackguide : ''))
   return {
     replies: phrase ? [text(phrase, { faqsource: { source: answerSource.phrase } })] : [],
     memory,
