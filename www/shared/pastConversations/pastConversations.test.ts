@@ -47,7 +47,7 @@ it('steps both ways, the earliest on top', () => {
   ])
 })
 
-it('follows the latest of them while it is read, and tells of one that begins after it', () => {
+it('follows the latest of them while it is read, with the name they have now, and tells of one that begins after it', () => {
   step('previous')
   records.loadPreviousCompleted(answer(4))
   records.follow()
@@ -60,10 +60,12 @@ it('follows the latest of them while it is read, and tells of one that begins af
   )
   const later = answer(5)
   later.data.messages = [{ msgid: 'new' }] as never
+  later.data.sessions[0]!.remark = 'Mr Omar'
   records.followCompleted(answer(4))
   records.followCompleted(failure)
   records.followCompleted(later)
   expect(shown()).toBe('4,5')
+  expect(records.shown.map(({ session }) => session.remark)).toEqual(['Mr Omar', 'Mr Omar'])
   expect(records.shown.at(-1)!.messages).toHaveLength(1)
   expect(records.next?.sessionid).toBe('6')
 })

@@ -121,7 +121,10 @@ export function pastConversations(entryPoint: string) {
       const [newer] = code === 0 ? conversationOf(data) : []
       const isLast = newer && records.shown.at(-1)?.session.sessionid === newer.session.sessionid
       if (!isLast) return
-      records.shown = [...records.shown.slice(0, -1), newer]
+      const { remark } = newer.session
+      const earlier = records.shown.slice(0, -1)
+      // Agents may have given them another name, which stands at all their messages.
+      records.shown = [...earlier.map((one) => ({ ...one, session: { ...one.session, remark } })), newer]
       if (records.stepping !== 'next') records.next = sessionOf(data, 'next')
     },
 
