@@ -1,6 +1,6 @@
 import { expect, it, vi } from 'vitest'
 import type { FastReply, FastReplyGroup, FastReplyPage } from '@/contract/quickReplies'
-import { firstOwner, quickReplyPanel, shownGroups } from './quickReplyPanel'
+import { quickReplyPanel, shownGroups } from './quickReplyPanel'
 import { replyContent } from './replyContent'
 
 const group = (id: number, op: number, seq: number) =>
@@ -28,14 +28,6 @@ it('shows the groups of each owner in order, without empty ones', () => {
     [1, 2, 1],
   ])
   expect(shown('enterprise')).toEqual([[3, 4]])
-
-  // Who has none of their own begins with the company's.
-  const companyOnly = { ...page, replys: page.replys.filter(({ ownerid }) => ownerid !== 7) }
-  expect([page, companyOnly, { groups: [], replys: [] }].map(firstOwner)).toEqual([
-    'personal',
-    'enterprise',
-    'personal',
-  ])
 })
 
 it('shows what fits the newest word, also when newer replies arrive meanwhile', async () => {

@@ -38,8 +38,7 @@ export function quickReplyPanel({ search, find, canSend, sender, box }: Screen) 
   const take = newestAnswer()
 
   const panel = shallowReactive({
-    /** Whose replies the agent has chosen to see. */
-    owner: undefined as ReplyOwner | undefined,
+    owner: 'personal' as ReplyOwner,
     keyword: '',
     page: { groups: [], replys: [] } as FastReplyPage,
     /** Groups that the agent has folded or opened, against how all of them begin. */
@@ -119,7 +118,3 @@ export function shownGroups({ groups, replys }: FastReplyPage, owner: ReplyOwner
     }))
     .filter((group) => group.replys.length > 0)
 }
-
-/** Whose replies are shown until the agent chooses: the company's for who has none of their own. */
-export const firstOwner = (page: FastReplyPage): ReplyOwner =>
-  !shownGroups(page, 'personal').length && shownGroups(page, 'enterprise').length ? 'enterprise' : 'personal'
