@@ -181,8 +181,8 @@ export class Company {
       }
       await this.hear()
     }
-    // What ends in the last moment makes room for others.
-    if (minutes) await desk.pass(0)
+    // What ends in the last moment makes room for others, of whom one may end at once, too.
+    for (let more = minutes ? 2 : 0; more; more--) await desk.pass(0)
     this.isCalm = minutes >= 1
   }
 
