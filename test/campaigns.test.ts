@@ -1,7 +1,7 @@
 import { once } from 'node:events'
 import { createServer } from 'node:http'
 import type { AddressInfo } from 'node:net'
-import type { Page } from 'playwright-core'
+import type { Page, Response } from 'playwright-core'
 import { afterAll, beforeAll, expect, it } from 'vitest'
 import { buttonAct } from '@/contract/campaignButtons'
 import { embedCode } from '@/contract/embedCode'
@@ -111,11 +111,14 @@ it('shows a campaign to whom it is for, and counts what comes of it', async () =
 
   const visitor = await program.openElsewhere('about:blank')
   let loaded = 0
-  visitor.on('response', (response) => {
+  const weigh = (response: Response) => {
     if (response.url().startsWith(service)) void response.body().then(({ length }) => (loaded += length))
-  })
+  }
+  visitor.on('response', weigh)
   await visitor.goto(`${shop}/sofa?level=3`)
   await cardOn(visitor).getByText('沙发八折').waitFor()
+  // What comes later may still be on its way when the page closes.
+  visitor.off('response', weigh)
   // With the card, it is still little before somebody asks for the chat.
   expect(loaded).toBeLessThan(31_000)
   await cardOn(visitor).getByRole('button', { name: '关闭' }).click()

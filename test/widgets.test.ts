@@ -1,7 +1,7 @@
 import { once } from 'node:events'
 import { createServer } from 'node:http'
 import { connect, createServer as createLine, type AddressInfo, type Socket } from 'node:net'
-import type { Page } from 'playwright-core'
+import type { Page, Response } from 'playwright-core'
 import { afterAll, beforeAll, expect, it } from 'vitest'
 import { embedCode } from '@/contract/embedCode'
 import { AgentLine } from './support/agentLine'
@@ -73,12 +73,14 @@ const save = (settings: object) =>
 it('brings the chat to a strict page of another site, with little to load before it is opened', async () => {
   const page = await program.openTab('about:blank')
   let loaded = 0
-  const weigh = async (url: string, read: () => Promise<Buffer>) => {
-    if (url.startsWith(service)) loaded += (await read()).length
+  const weigh = (response: Response) => {
+    if (response.url().startsWith(service)) void response.body().then(({ length }) => (loaded += length))
   }
-  page.on('response', (response) => void weigh(response.url(), () => response.body()))
+  page.on('response', weigh)
   await page.goto(`${shop}/sofa`)
   await buttonOn(page).waitFor()
+  // What comes later may still be on its way when the page closes.
+  page.off('response', weigh)
   expect(loaded).toBeGreaterThan(1_000)
   expect(loaded).toBeLessThan(30_000)
   expect(await page.evaluate(() => document.body.children.length)).toBe(3)
