@@ -58,7 +58,7 @@ it('binds an account whose owner agrees, and brings who writes to it', async () 
   await admin.getByText('还有橡木桌吗？').first().waitFor()
 })
 
-it('binds the customer service of an enterprise in two steps', async () => {
+it('binds the customer service of an enterprise in two steps, and sends the first welcome that is typed for it', async () => {
   await press('接入')
   await press('返回')
   await admin.getByRole('button', { name: /^微信客服/ }).click()
@@ -75,7 +75,19 @@ it('binds the customer service of an enterprise in two steps', async () => {
   await dialog.getByText('秘钥无效').waitFor()
   await dialog.locator('[name=secret]').fill('a1b2c3')
   await press('完成')
-  await rowOf('ww5d18c07fa2').waitFor()
+
+  await rowOf('ww5d18c07fa2').getByRole('button', { name: '管理' }).click()
+  await press('编辑')
+  await admin.getByText('文本', { exact: true }).click()
+  await admin.getByRole('textbox', { name: '文本' }).fill('欢迎联系售后')
+  await admin.getByRole('switch', { name: '欢迎语', checked: true }).waitFor({ state: 'attached' })
+  await press('保存')
+  await admin.getByRole('button', { name: '编辑', exact: true }).waitFor()
+  await press('返回')
+  const customer = await program.openTab(program.platform({ channel: 109 }))
+  await customer.getByRole('link', { name: '晴川售后' }).click()
+  await customer.getByRole('log').getByText('欢迎联系售后').waitFor()
+  await admin.bringToFront()
 })
 
 it('brings whoever writes to a LINE account to an agent, and them the answer', async () => {

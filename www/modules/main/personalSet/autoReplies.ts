@@ -1,8 +1,8 @@
-import { watch } from 'vue'
 import { accessway } from '@/contract/enums'
 import type { AwayReplies, PersonalAutoReply, WelcomeMessage } from '@/contract/personalSettings'
 import { api } from '@/www/modules/common/requests/api'
 import { useEditBlock } from '@/www/shared/settings/editBlock'
+import { onFirstText } from '@/www/shared/settings/firstText'
 import { parseInt } from '../../common/util/number'
 import { loadAutoReplies } from './JSPersonalSet'
 
@@ -31,14 +31,7 @@ export function useAutoReplies() {
       return save('oautoreply', customs.length ? values : common)
     },
   })
-
-  // Who writes their first welcome wants it to be sent; the switch shows it, and can be turned off again.
-  watch(
-    () => ({ isEdited: welcome.state === 'editing', says: saysSomething(welcome.values) }),
-    (now, before) => {
-      if (now.isEdited && before.isEdited && now.says && !before.says) welcome.values.enable = 1
-    },
-  )
+  onFirstText(welcome, saysSomething, () => (welcome.values.enable = 1))
 
   const away = useEditBlock<AwayReplies>({
     blank: { meeting: '', dining: '', rest: '', other: '' },
