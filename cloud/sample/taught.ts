@@ -65,7 +65,7 @@ export const taught = (t: Words) => ({
     question: t('实体店在哪里？', 'Where is your store?'),
     similars: [t('有线下门店吗', 'Do you have a showroom?'), t('营业时间', 'Opening hours')],
     answer: t(
-      '晴川家居体验馆每天 10:00 到 21:00 开放，欢迎来试坐。',
+      '晴川家居体验馆在杭州市西湖区晴川路 18 号一楼，每天 10:00 到 21:00 开放，欢迎来试坐。',
       'Our showroom at 18 Brook Street is open daily from 10:00 to 21:00. Come and take a seat!',
     ),
   },
