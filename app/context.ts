@@ -147,16 +147,27 @@ export class MainWindowContext {
     operation: string,
     args: unknown[],
     isRepeatable = false,
+    behind?: () => Promise<unknown>,
   ): Promise<unknown> {
     if (!this.client) throw new ServiceError('client_sid_error')
     const since = joinedSince.getStore()
-    if (since === undefined) return this.client.call(object, operation, args, isRepeatable)
-    return this.client.call('hostSelf', 'joined', [since, object, operation, args], isRepeatable)
+    if (since === undefined) return this.client.call(object, operation, args, isRepeatable, behind)
+    return this.client.call('hostSelf', 'joined', [since, object, operation, args], isRepeatable, behind)
   }
 
   /** Waits until the service is back after a break; fails when a message written at `since` would have waited too long. */
   async serviceBack(since?: number): Promise<void> {
     await this.client?.back(since)
+  }
+
+  /** Call it when the agent writes to somebody. */
+  noteWriting(): void {
+    this.client?.noteWriting()
+  }
+
+  /** Aborted once the line of now breaks. */
+  get lineBroken(): AbortSignal | undefined {
+    return this.client?.broken
   }
 
   get isConnected(): boolean {

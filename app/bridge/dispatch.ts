@@ -106,7 +106,8 @@ function askService(
   args: unknown[],
   context: MainWindowContext,
 ): Promise<unknown> {
-  const ask = () => context.callService(object, name, args, operation.repeatable)
+  const ask = (behind?: () => Promise<void>) =>
+    context.callService(object, name, args, operation.repeatable, behind)
   if (!messages.includes(operation)) return ask()
   const [message] = args as [{ visitorid?: unknown } | undefined]
   return textInTurn(context, String(message?.visitorid), ask)

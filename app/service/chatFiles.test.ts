@@ -1,7 +1,9 @@
 import { expect, it, onTestFinished, vi } from 'vitest'
 import { visitorWrites } from '@/cloud/chat/visitorActions'
+import type { Office } from '@/cloud/office'
 import { outgoing } from '@/cloud/testing/visitors'
 import { accessway, contentType, msgType } from '@/contract/enums'
+import { BEAT, SILENCE } from '@/contract/heartbeat'
 import type { Message } from '@/contract/message'
 import type { SyncPayload } from '@/contract/session'
 import { openRelay } from '../testing/relay'
@@ -50,6 +52,18 @@ async function startChat(channel: number) {
       (await main.next(`JSChat.${entryPoint}`))![0] as unknown as Content,
   }
 }
+
+/** The forms of what agents sent, in the order in which customers read it. */
+const sentIn = ({ store }: Office) =>
+  store
+    .all(
+      store.query
+        .selectFrom('messages')
+        .select('contenttype')
+        .where('msgtype', '=', msgType.operatormsg)
+        .orderBy('id'),
+    )
+    .map(({ contenttype }) => contenttype)
 
 it('shows files at once and puts the stored messages in their place, in order', async () => {
   const { main, next, paste } = await startChat(accessway.web)
@@ -130,19 +144,23 @@ it('sends what was written during a break in its order, though the window was cl
   await next('onUploading')
   closeWindow()
   line.close(false)
-  const { store } = office
-  const stored = () =>
-    store.all(
-      store.query
-        .selectFrom('messages')
-        .select('contenttype')
-        .where('msgtype', '=', msgType.operatormsg)
-        .orderBy('id'),
-    )
   await vi.waitFor(() => expect(office.hub.agents.size).toBe(0), 10_000)
-  expect(stored().map(({ contenttype }) => contenttype)).toEqual([
-    contentType.img,
-    contentType.txt,
-    contentType.img,
-  ])
+  expect(sentIn(office)).toEqual([contentType.img, contentType.txt, contentType.img])
 })
+
+it('keeps the order, and soon goes on, where a line died without a word', async () => {
+  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] })
+  onTestFinished(() => void vi.useRealTimers())
+  const { main, next, office, line, paste } = await startChat(accessway.web)
+  line.silence()
+  paste('BM.png')
+  await next('onUploading')
+  main.send('hostChat', 'sendText', outgoing('omar', 'as you see'))
+  paste('plan.pdf')
+  await next('onUploading')
+  line.silence(false)
+  for (let time = 0; time < SILENCE; time += BEAT) vi.advanceTimersByTime(BEAT)
+  await next('onUploadCompleted')
+  await next('onUploadCompleted')
+  expect(sentIn(office)).toEqual([contentType.img, contentType.txt, contentType.file])
+}, 20_000)

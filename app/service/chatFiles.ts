@@ -90,6 +90,7 @@ export async function retryUpload(caller: Caller, id: string): Promise<void> {
 function begin({ context, window }: Caller, chatFile: ChatFile): void {
   const { id, file, visitorid, extra, createtime } = chatFile
   filesOf(window).set(id, chatFile)
+  context.noteWriting()
   const placeholder: Message = {
     msgid: id,
     clientmsgid: id,

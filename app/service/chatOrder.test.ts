@@ -6,7 +6,7 @@ import { allSent, fileInTurn, textInTurn } from './chatOrder'
 function startLine(sid: string) {
   let comeBack = () => {}
   const back = new Promise<void>((resolve) => (comeBack = resolve))
-  const context = { sid, isConnected: true, serviceBack: () => back }
+  const context = { sid, isConnected: true, serviceBack: () => back, noteWriting: () => {} }
   const went: string[] = []
   const files = new Map<string, () => void>()
   return {

@@ -25,29 +25,51 @@ function track<Sent>(sid: string, sending: Promise<Sent>): Promise<Sent> {
 export const fileInTurn = (sid: string, visitorid: string, carry: () => Promise<void>): Promise<void> =>
   track(sid, turns.run(keyOf(sid, visitorid), carry))
 
-/** Texts pass files. Only what is written while there is no line goes out in its order, and what follows it. */
+/** Sends a text; what a break held up goes out again once `behind` has resolved. */
+type Send<Sent> = (behind?: () => Promise<void>) => Promise<Sent>
+
+/** Texts pass files. Only what a break holds up goes out in its order, and what follows it. */
 export function textInTurn<Sent>(
   context: MainWindowContext,
   visitorid: string,
-  send: () => Promise<Sent>,
+  send: Send<Sent>,
 ): Promise<Sent> {
   const { sid, isConnected } = context
   const key = keyOf(sid, visitorid)
-  const waits = turns.isBusy(key) && (!isConnected || held.includes(key))
-  return track(sid, waits ? hold(context, key, send) : send())
+  context.noteWriting()
+  if (!turns.isBusy(key)) return track(sid, send())
+  return track(sid, isConnected && !held.includes(key) ? pass(key, send) : hold(context, key, send))
 }
 
-async function hold<Sent>(context: MainWindowContext, key: string, send: () => Promise<Sent>): Promise<Sent> {
+/** A line can be dead for some seconds before it is known. What it swallowed then waits for its turn after all. */
+function pass<Sent>(key: string, send: Send<Sent>): Promise<Sent> {
+  let begin = () => {}
+  const turn = new Promise<void>((resolve) => (begin = resolve))
+  const sent = send(() => holdUp(key, Promise.race([turn, patience()])))
+  const letGo = () => {
+    begin()
+    return sent
+  }
+  void turns.run(key, letGo).catch(() => undefined)
+  return sent
+}
+
+function hold<Sent>(context: MainWindowContext, key: string, send: Send<Sent>): Promise<Sent> {
   let sent: Promise<Sent> | undefined
-  const go = () => (sent ??= send())
-  const late = context.serviceBack().then(
-    () => new Promise<void>((resolve) => void setTimeout(resolve, PATIENCE).unref()),
-    (error: Error) => void (sent ??= Promise.reject(error)),
-  )
+  const back = context.serviceBack()
+  // What failed before it must not have it wait for the line anew.
+  const go = () => (sent ??= back.then(() => send()))
+  const late = back.then(patience, () => undefined)
+  return holdUp(key, Promise.race([turns.run(key, go), late]).then(go))
+}
+
+const patience = () => new Promise<void>((resolve) => void setTimeout(resolve, PATIENCE).unref())
+
+/** What is written until then waits too. */
+async function holdUp<Result>(key: string, turn: Promise<Result>): Promise<Result> {
   held.push(key)
   try {
-    await Promise.race([turns.run(key, go), late])
-    return await go()
+    return await turn
   } finally {
     held.splice(held.indexOf(key), 1)
   }

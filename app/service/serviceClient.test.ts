@@ -6,6 +6,7 @@ import { listen } from '@/cloud/testing/openChat'
 import { startDesk } from '@/cloud/testing/startDesk'
 import { addVisitor, outgoing, write } from '@/cloud/testing/visitors'
 import { BEAT, SILENCE } from '@/contract/heartbeat'
+import type { ServiceError } from '@/contract/serviceError'
 import { VERSION_HEADER } from '@/contract/version'
 import { openRelay } from '../testing/relay'
 import { ServiceClient } from './serviceClient'
@@ -203,7 +204,7 @@ it('has windows read again what could not be answered during a break', async () 
   await hears('JSMain.newsMissed')
 })
 
-it('waits as long for the line with what was asked late in a break', async () => {
+it('waits a minute for the line, and for the beginning of an answer as long as for its end', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'performance'] })
   onTestFinished(() => void vi.useRealTimers())
   const desk = await startDesk()
@@ -213,14 +214,24 @@ it('waits as long for the line with what was asked late in a break', async () =>
   await client.signIn({ accountid: 100001, name: 'mia', password: desk.passwordOf('mia') })
   relay.close()
   while (client.isConnected) await new Promise((resolve) => setImmediate(resolve))
-  vi.advanceTimersByTime(40_000)
-  const outcome = vi.fn()
-  const waiting = client.back().then(outcome, outcome)
-  await vi.advanceTimersByTimeAsync(59_000)
-  expect(outcome).not.toHaveBeenCalled()
+  const failed: string[] = []
+  const fails = (what: string, { code }: ServiceError) => void failed.push(`${what} ${code}`)
+  const write = (text: string) => {
+    client.noteWriting()
+    client.call('hostChat', 'sendText', [text], true).catch((error) => fails(text, error))
+  }
+  client.back().catch((error) => fails('picture', error))
+  write('first')
+  await vi.advanceTimersByTimeAsync(50_000)
+  write('last')
+  await vi.advanceTimersByTimeAsync(40_000)
+  client.back().catch((error) => fails('portrait', error))
+  await vi.advanceTimersByTimeAsync(19_000)
+  expect(failed).toEqual([])
   await vi.advanceTimersByTimeAsync(1_000)
-  await waiting
-  expect(outcome).toHaveBeenCalledWith(expect.objectContaining({ code: 1002 }))
+  expect(failed.toSorted()).toEqual(['first 1002', 'last 1002', 'picture 1002'])
+  await vi.advanceTimersByTimeAsync(40_000)
+  expect(failed).toHaveLength(4)
 })
 
 it('brings an answer before what later requests lead to, though all arrive at once', async () => {

@@ -35,6 +35,8 @@ interface Waiting {
 interface Asked extends Waiting {
   request: [object: string, operation: string, ...args: unknown[]]
   isRepeatable: boolean
+  /** What it waits for where a break held it up. */
+  behind?: () => Promise<unknown>
   /** Perhaps the service has it. */
   isSent: boolean
   /** Runs while there is no line. */
@@ -74,7 +76,10 @@ export class ServiceClient {
   private readonly asked = new Map<number, Asked>()
   /** Resolves when the line is back, or given up. */
   private returning?: Promise<void>
+  private line = new AbortController()
   private lostAt = 0
+  /** When the agent last wrote to somebody. */
+  private writtenAt = 0
   /** Something that was asked in this break has failed. */
   private hasFailed = false
   /** What `call` promised and hasn't kept yet. */
@@ -116,11 +121,27 @@ export class ServiceClient {
     this.zone = zone
   }
 
-  /** Asks the service. An answer that a break held up still comes; only what may be repeated is ever asked twice. */
-  async call(object: string, operation: string, args: unknown[], isRepeatable = false): Promise<unknown> {
+  /**
+   * Asks the service. An answer that a break held up still comes; only what may be repeated is ever asked twice. What the
+   * broken line has swallowed goes out again once `behind` has resolved.
+   */
+  async call(
+    object: string,
+    operation: string,
+    args: unknown[],
+    isRepeatable = false,
+    behind?: () => Promise<unknown>,
+  ): Promise<unknown> {
     if (this.closed) throw new ServiceError('client_sid_error')
     const answer = new Promise((resolve, reject) => {
-      this.ask({ request: [object, operation, ...args], isRepeatable, isSent: false, resolve, reject })
+      this.ask({
+        request: [object, operation, ...args],
+        isRepeatable,
+        behind,
+        isSent: false,
+        resolve,
+        reject,
+      })
     })
     this.calls.add(answer)
     const end = () => this.calls.delete(answer)
@@ -133,6 +154,19 @@ export class ServiceClient {
     return this.socket?.readyState === WebSocket.OPEN && !this.returning
   }
 
+  /** Aborted once the line of now breaks. */
+  get broken(): AbortSignal {
+    return this.line.signal
+  }
+
+  /**
+   * Call it when the agent writes to somebody. What waits for the line then does so for another minute: an answer of
+   * several messages goes out whole or not at all.
+   */
+  noteWriting(): void {
+    this.writtenAt = performance.now()
+  }
+
   /** Waits for the line, as long as a message does that was written at the moment `since`. */
   async back(since = performance.now()): Promise<void> {
     if (this.isConnected) return
@@ -140,8 +174,12 @@ export class ServiceClient {
     // One that is closing isn't lost yet.
     if (!this.returning) await new Promise((resolve) => this.socket!.once('close', resolve))
     const late = new Promise<never>((_resolve, reject) => {
-      const rest = Math.max(this.lostAt, since) + LONG_PATIENCE - performance.now()
-      setTimeout(() => reject(new ServiceError('server_error')), rest).unref()
+      const look = () => {
+        const rest = Math.max(this.lostAt, this.writtenAt, since) + LONG_PATIENCE - performance.now()
+        if (rest > 0) setTimeout(look, rest).unref()
+        else reject(new ServiceError('server_error'))
+      }
+      look()
     })
     await Promise.race([this.returning, late])
   }
@@ -175,6 +213,7 @@ export class ServiceClient {
   }
 
   private ask(asked: Asked): void {
+    if (this.closed) return asked.reject(new ServiceError('client_sid_error'))
     const number = ++this.number
     this.asked.set(number, asked)
     if (this.returning) this.limit(number, asked)
@@ -189,13 +228,16 @@ export class ServiceClient {
   }
 
   private limit(number: number, asked: Asked): void {
-    const patience = asked.isSent || asked.isRepeatable ? LONG_PATIENCE : PATIENCE
-    asked.patience = setTimeout(() => {
+    const isPatient = asked.isSent || asked.isRepeatable
+    const look = () => {
+      const rest = isPatient ? this.writtenAt + LONG_PATIENCE - performance.now() : 0
+      if (rest > 0) return wait(rest)
       this.asked.delete(number)
       this.hasFailed = true
       asked.reject(new ServiceError('server_error'))
-    }, patience)
-    asked.patience.unref()
+    }
+    const wait = (time: number) => void (asked.patience = setTimeout(look, time).unref())
+    wait(isPatient ? LONG_PATIENCE : PATIENCE)
   }
 
   private connect(): Promise<void> {
@@ -261,6 +303,7 @@ export class ServiceClient {
     for (const [number, asked] of this.asked) this.limit(number, asked)
     this.options.onConnection?.(false)
     this.returning = this.reconnect()
+    this.line.abort()
   }
 
   private async reconnect(): Promise<void> {
@@ -274,6 +317,7 @@ export class ServiceClient {
         this.setClock(state)
         this.retry = RETRY_FIRST
         this.returning = undefined
+        this.line = new AbortController()
         this.goOn(state)
         this.options.onConnection?.(true)
         // Lists that were asked for meanwhile stand empty.
@@ -299,12 +343,14 @@ export class ServiceClient {
     const waiting = [...this.asked]
     for (const [number, asked] of waiting) {
       clearTimeout(asked.patience)
-      if (!stale) {
-        if (number > heard) this.send(number, asked)
+      if (!stale && number <= heard) continue
+      if (!stale && !asked.behind) {
+        this.send(number, asked)
         continue
       }
       this.asked.delete(number)
-      if (asked.isSent && !asked.isRepeatable) asked.reject(new ServiceError('server_error'))
+      if (stale && asked.isSent && !asked.isRepeatable) asked.reject(new ServiceError('server_error'))
+      else if (asked.behind) void asked.behind().then(() => this.ask(asked))
       else this.ask(asked)
     }
   }

@@ -11,7 +11,9 @@ import type { MainWindowContext } from '../context'
 import { proxyAgent } from './proxyAgent'
 
 const SILENCE = 60_000
-/** After a break a file is begun again for so long, once a second. */
+/** An upload that stands still for so long after the agent's line has broken is dead too. */
+const STILL = 4_000
+/** A file that fails is begun again for so long, once a second. */
 const PATIENCE = 60_000
 const PAUSE = 1_000
 
@@ -40,6 +42,10 @@ export async function bring(
 ): Promise<Uploaded> {
   let end = Infinity
   for (;;) {
+    // Only tries over a line that stands count.
+    if (!context.isConnected) end = Infinity
+    await context.serviceBack(since)
+    if (context.sid !== sid) throw new ServiceError('client_sid_error')
     try {
       return await upload(context, file, options)
     } catch (error) {
@@ -49,8 +55,6 @@ export async function bring(
     }
     options.onProgress?.(0)
     await pause(PAUSE)
-    await context.serviceBack(since)
-    if (context.sid !== sid) throw new ServiceError('client_sid_error')
   }
 }
 
@@ -60,7 +64,7 @@ export async function upload(
   file: PickedFile,
   { onProgress, signal }: UploadOptions = {},
 ): Promise<Uploaded> {
-  const { program, sid } = context
+  const { program, sid, lineBroken } = context
   const address = new URL(`files?name=${encodeURIComponent(file.name)}`, program.options.service)
   const ask = address.protocol === 'https:' ? requestSecure : request
   const outgoing = ask(address, {
@@ -75,6 +79,12 @@ export async function upload(
   })
   // A line that died without a word would otherwise hold the upload for as long as the system waits.
   outgoing.setTimeout(SILENCE, () => outgoing.destroy())
+  const hurry = () => {
+    if (outgoing.socket?.connecting) outgoing.destroy()
+    else outgoing.setTimeout(STILL)
+  }
+  lineBroken?.addEventListener('abort', hurry)
+  outgoing.once('close', () => lineBroken?.removeEventListener('abort', hurry))
   const answer = answerTo(outgoing)
 
   let sent = 0

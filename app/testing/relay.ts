@@ -6,8 +6,10 @@ import { onTestFinished } from 'vitest'
 export async function openRelay(service: string) {
   const links: Socket[] = []
   let isDown = false
+  let isSilent = false
   const relay = createServer((link) => {
     if (isDown) return link.destroy()
+    if (isSilent) return void links.push(link.on('error', () => undefined))
     const target = connect(Number(new URL(service).port), '127.0.0.1')
     link.pipe(target).pipe(link)
     for (const socket of [link, target]) socket.on('error', () => undefined)
@@ -18,10 +20,16 @@ export async function openRelay(service: string) {
     cut()
     relay.close()
   })
+  const swallow = () => links.splice(0).forEach((link) => link.unpipe())
   await once(relay, 'listening')
   return {
     address: `http://127.0.0.1:${(relay.address() as AddressInfo).port}/`,
-    swallow: () => links.splice(0).forEach((link) => link.unpipe()),
+    swallow,
+    /** Swallows whatever comes, on new lines too, until it is called again with `false`. */
+    silence(silent = true) {
+      isSilent = silent
+      if (silent) swallow()
+    },
     swallowAnswers: () =>
       links.forEach((link, place) => {
         if (place % 2) link.unpipe().resume()
