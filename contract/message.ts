@@ -81,7 +81,10 @@ export interface MessageExtra {
   refused?: number
   /** Of `systemclosechat`: 10 ended normally, otherwise it timed out. */
   chatendtype?: number
-  /** Of `systemclosechat`: nobody went on, so the visitor is asked for a message and hears of no end. */
+  /**
+   * Of `systemclosechat`: nobody went on, so the visitor is asked for a message and hears of no end. Of automatic replies: they
+   * tell who writes to nobody how things stand.
+   */
   unserved?: Flag
 }
 

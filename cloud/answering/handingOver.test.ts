@@ -70,10 +70,9 @@ it.each([accessway.web, accessway.mp, accessway.whatsapp])(
     // Whoever answers reads what it is about.
     const asked = ['How do I return an item?', 'Let me talk to a person']
     expect(await left()).toMatchObject([{ visitorid: 'ann', texts: asked }])
-    const told = desk.office.store.statement('SELECT content FROM messages WHERE msgtype = ?')
+    const told = desk.office.store.statement("SELECT content ->> 'content' FROM messages WHERE msgtype = ?")
     // Who is on the website is shown a form instead.
-    const kept =
-      channel === accessway.web ? [] : ['{"content":"We have your message and will get back to you soon."}']
+    const kept = channel === accessway.web ? [] : ['We have your message and will get back to you soon.']
     expect(told.pluck().all(msgType.autoreply)).toEqual(kept)
     const { leave, mayRate } = chatState(desk.office, 'ann')
     expect([Boolean(leave), mayRate]).toEqual([channel === accessway.web, false])

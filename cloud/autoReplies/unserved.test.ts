@@ -3,9 +3,11 @@ import { accessway, contentType, msgType, operatorStatus } from '@/contract/enum
 import { endSignIns } from '../accounts/signIn'
 import { setStatus } from '../accounts/status'
 import { visitorWrites } from '../chat/visitorActions'
+import { beginWithoutVisit } from '../chat/visits'
 import { saveSetting } from '../settings/records'
 import { startDesk } from '../testing/startDesk'
 import { addVisitor, write } from '../testing/visitors'
+import { send } from './replying'
 
 const picture = { contenttype: contentType.img, content: '{"url":"https://example.com/a.png","thumburl":""}' }
 
@@ -47,7 +49,9 @@ it('tells them so as well whose first words come while nobody is there, and once
   setStatus(office, desk.as('mia').id, operatorStatus.offline, 0)
   endSignIns(office, desk.as('mia').id)
   await desk.pass(30)
-  addVisitor(desk, 'ann', { accessway: accessway.line, lng: 'en' })
+  addVisitor(desk, 'ann', { accessway: accessway.wxkefu, lng: 'en' })
+  const welcome = { contenttype: contentType.txt, content: '{"content":"Welcome! What do you need?"}' }
+  send(office, beginWithoutVisit(office, 'ann'), [welcome])
   const count = office.store.statement('SELECT count(*) FROM messages WHERE msgtype = ?').pluck()
   const heard: unknown[] = []
   for (const text of ['My chair leg broke', 'Can you help?', 'Thanks']) {
@@ -56,7 +60,7 @@ it('tells them so as well whose first words come while nobody is there, and once
   }
   clock.pass(25 * 60)
   write(desk, 'ann', 'Is anybody there?')
-  expect([...heard, count.get(msgType.autoreply)]).toEqual([1, 1, 1, 2])
+  expect([...heard, count.get(msgType.autoreply)]).toEqual([2, 2, 2, 3])
 })
 
 it('tells whoever waits for an agent on a platform their place in the queue, once', async () => {

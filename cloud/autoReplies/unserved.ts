@@ -7,6 +7,7 @@ import { languageOf, textOf, wantsAnswer } from '../answering/words/smallTalk'
 import { whoAnswers } from '../answering/whoAnswers'
 import { languageIn } from '../languages/detect'
 import type { ChatEvents } from '../chat/events'
+import { withExtra } from '../chat/forVisitor'
 import { isHandedOver } from '../chat/handovers'
 import type { LiveSession } from '../chat/liveSessions'
 import { isInReach } from '../chat/reach'
@@ -31,10 +32,10 @@ const LAST_ANSWER = `SELECT json_extract(content, '$.content') FROM messages
   WHERE sessionid = ? AND msgtype IN (${operatormsg}, ${robotmsg}, ${autoreply}, ${keywordmsg}) ORDER BY id DESC LIMIT 1`
 
 /** The company's words are typed, as the page of a website shows them. */
-const tell = (office: Office, session: LiveSession, text: string) =>
-  send(office, session, [
-    { contenttype: contentType.txt, content: JSON.stringify({ content: plainAsMarkup(text) }) },
-  ])
+const tell = (office: Office, session: LiveSession, text: string) => {
+  const content = withExtra(JSON.stringify({ content: plainAsMarkup(text) }), { unserved: 1 })
+  send(office, session, [{ contenttype: contentType.txt, content }])
+}
 
 /**
  * What they wrote tells more than the language that the company has set for platforms. Their first words can be answered before
@@ -73,9 +74,11 @@ export function replyUnserved(office: Office, { visitorid, after }: ChatEvents['
     tell(office, session, text)
 }
 
-const LAST_TOLD = `SELECT max(createtime) FROM messages WHERE sessionid = ? AND msgtype = ${autoreply} AND id > coalesce((
-  SELECT max(id) FROM messages WHERE sessionid = ? AND msgtype IN (${operatormsg}, ${robotmsg})
-), 0)`
+/** A welcome tells nothing of it. */
+const LAST_TOLD = `SELECT max(createtime) FROM messages
+  WHERE sessionid = ? AND msgtype = ${autoreply} AND content ->> 'extra' LIKE '%"unserved"%' AND id > coalesce((
+    SELECT max(id) FROM messages WHERE sessionid = ? AND msgtype IN (${operatormsg}, ${robotmsg})
+  ), 0)`
 
 /**
  * Whoever writes while nobody is there reads it too, once a day until somebody speaks to them; whoever waits for an agent who
