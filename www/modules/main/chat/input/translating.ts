@@ -1,7 +1,9 @@
 import { shallowRef } from 'vue'
 import { api } from '@/www/modules/common/requests/api'
 import { inputSection } from './inputSection'
+import { translateShown } from '../stream/messages'
 import { rewriteDraft } from './rewriting'
+import { updateTransSettings, type TransSettings } from './transSettings'
 
 export const translating = shallowRef(false)
 
@@ -17,4 +19,10 @@ export async function translateDraft(): Promise<void> {
   } finally {
     translating.value = false
   }
+}
+
+/** Holds for what stands there already as well: that is why the agent chooses. */
+export function chooseTranslation(changed: Partial<TransSettings>): void {
+  updateTransSettings(changed)
+  translateShown()
 }

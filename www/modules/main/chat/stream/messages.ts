@@ -12,8 +12,10 @@ import {
   addMessage,
   currentMessages,
   findEntry,
+  isMessage,
   removeEntry,
   replaceMessage,
+  stream,
   MessageEntry,
 } from './stream'
 import { appendTracks } from './tracks'
@@ -82,6 +84,8 @@ function readable(messages: readonly Message[]): Message[] {
 function translateWanted(entries: readonly MessageEntry[]): void {
   if (inputSection.getTransSettings().recvtr) translateAll(entries.filter(wantsTranslation))
 }
+
+export const translateShown = (): void => translateWanted(stream.value.filter(isMessage))
 
 const wantsTranslation = ({ message }: MessageEntry) =>
   message.msgtype === msgType.visitormsg &&

@@ -2,6 +2,7 @@ import { afterEach, describe, expect, it, vi } from 'vitest'
 import { accessway, msgType } from '@/contract/enums'
 import { message, session } from '@/www/shared/messages/testing'
 import { JSChat } from '../JSChat'
+import { chooseTranslation } from '../input/translating'
 import { openWorkbench } from '../testing'
 import { findItem } from '../list/items'
 import { prependOlder } from './messages'
@@ -151,4 +152,15 @@ it('goes on loading older messages where one of those shown was translated meanw
   }
   await loadOlder()
   expect(shown()).toEqual(['4', '5'])
+})
+
+it('translates what stands there as soon as the agent wants translations', async () => {
+  const { told } = await openWorkbench()
+  open({}, [message('a', 1), ofAgent(2, 1)])
+  const asked = () => told('batchTranslate').map(([, wanted]) => wanted)
+  chooseTranslation({ sendtr: 1 })
+  expect(asked()).toEqual([])
+  chooseTranslation({ recvtr: 1, tgtlang: 'ja' })
+  expect(asked()).toMatchObject([[{ msgid: '1', to: 'ja' }]])
+  chooseTranslation({ sendtr: 0, recvtr: 0 })
 })
