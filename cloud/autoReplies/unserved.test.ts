@@ -25,6 +25,8 @@ it('tells those who waited in vain on a platform that their message was kept, in
   write('japanese', 'en', '椅子の脚が壊れました')
   write('russian', 'en', 'Стул сломан')
   write('first words', '', 'My chair leg broke')
+  write('sentence', 'cn', 'Can you send our voucher again?')
+  write('name', 'cn', 'Oak Bench')
   write('picture alone', '')
   const { id } = desk.as('mia')
   setStatus(office, id, operatorStatus.offline, 0)
@@ -39,6 +41,8 @@ it('tells those who waited in vain on a platform that their message was kept, in
     ['japanese', 'メッセージを受け取りまし'],
     ['russian', 'Мы получили '],
     ['first words', 'We have your'],
+    ['sentence', 'We have your'],
+    ['name', '已收到您的留言，我们会尽'],
     ['picture alone', '已收到您的留言，我们会尽'],
   ])
 })

@@ -186,10 +186,14 @@ export const saysGoodbye = (message: Message): boolean =>
   ['solved', 'goodbye'].includes(smallTalkIn(textOf(message)) ?? '')
 
 const OTHER_THAN_LATIN = /[^\P{L}\p{Script=Latin}]/u
+/** Names and an "OK" are written in Latin letters everywhere, whole sentences aren't. */
+const LATIN_SENTENCE = /^\P{L}*(?:\p{Script=Latin}+\P{L}+){3}\p{Script=Latin}/u
+const inOtherLetters = ['cn', 'big5', 'ja', 'ko', 'th', 'hi', 'ru', 'km', 'bn']
 
 /** The language in which a visitor writes, as far as that can be told: `lng`, unless the letters tell otherwise. */
 export function languageOf(asked: string, lng = ''): string {
-  const told = OTHER_THAN_LATIN.test(asked) ? languageIn(asked) : undefined
+  const tells = OTHER_THAN_LATIN.test(asked) || (inOtherLetters.includes(lng) && LATIN_SENTENCE.test(asked))
+  const told = tells ? languageIn(asked) : undefined
   // Short texts in traditional signs or in Japanese can look like simplified ones.
   return !told || (told === 'zh-CN' && ['big5', 'ja'].includes(lng)) ? lng : languageCode(told)
 }
