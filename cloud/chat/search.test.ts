@@ -68,29 +68,38 @@ it('counts the whole last day, and shows nobody what they may not read', async (
   expect(await search('lena', '2026-03-02')).toEqual({ sessions: [], maps: {} })
 })
 
-it('finds the agent’s own conversation, however often others have said the same since', async () => {
-  const desk = await startDesk({ agents: { mia: { rights: [] }, lena: {} } })
-  await openWindows(desk)
-  const [mia, lena] = [desk.as('mia'), desk.as('lena')]
-  addVisitor(desk, 'omar')
-  write(desk, 'omar', 'hello there')
-  await mia.call('hostMain', 'changeStatus', 3, 0)
-  addVisitor(desk, 'ana')
-  write(desk, 'ana', 'hello again')
-  const { live } = desk.office.chat
-  expect([live.get('omar'), live.get('ana')].map((one) => one!.currentoperatorid)).toEqual([mia.id, lena.id])
-  desk.office.store
-    .statement(
-      `INSERT INTO messages (visitorid, sessionid, clientmsgid, msgtype, contenttype, content, createtime, sender, receiver,
+it.each([
+  ['an agent', { rights: [] }, ['omar']],
+  ['who sees all conversations', {}, ['ana', 'omar']],
+])(
+  'finds the own conversation of %s, however often others have said the same since',
+  async (_who, may, found) => {
+    const desk = await startDesk({ agents: { mia: may, lena: {} } })
+    await openWindows(desk)
+    const [mia, lena] = [desk.as('mia'), desk.as('lena')]
+    addVisitor(desk, 'omar')
+    write(desk, 'omar', 'hello there')
+    await mia.call('hostMain', 'changeStatus', 3, 0)
+    addVisitor(desk, 'ana')
+    write(desk, 'ana', 'hello again')
+    const { live } = desk.office.chat
+    expect([live.get('omar'), live.get('ana')].map((one) => one!.currentoperatorid)).toEqual([
+      mia.id,
+      lena.id,
+    ])
+    desk.office.store
+      .statement(
+        `INSERT INTO messages (visitorid, sessionid, clientmsgid, msgtype, contenttype, content, createtime, sender, receiver,
          nickname, avatar, translate)
        SELECT visitorid, sessionid, '', msgtype, contenttype, content, createtime, sender, receiver, '', '', ''
        FROM messages JOIN json_each('[' || substr(replace(hex(zeroblob(1000)), '00', ',0'), 2) || ']')
        WHERE visitorid = 'ana' AND content LIKE '%again%'`,
-    )
-    .run()
-  const { sessions } = await mia.call('hostChat', 'chatHistorySearch', { ...all, keyword: 'hello' })
-  expect(sessions.map(({ visitorid }) => visitorid)).toEqual(['omar'])
-})
+      )
+      .run()
+    const { sessions } = await mia.call('hostChat', 'chatHistorySearch', { ...all, keyword: 'hello' })
+    expect(sessions.map(({ visitorid }) => visitorid)).toEqual(found)
+  },
+)
 
 it('passes over messages that cannot be read, here and in the history', async () => {
   const log: string[] = []

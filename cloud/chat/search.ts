@@ -3,6 +3,7 @@ import { soughtNumbers } from '@/contract/customerValues'
 import { contentType, msgType } from '@/contract/enums'
 import type { Message } from '@/contract/message'
 import type { Session } from '@/contract/session'
+import { isVisible } from '@/contract/sessionFilter'
 import { soughtName } from '@/contract/unnamed'
 import type { Desk } from '../office'
 import { visibleSessions } from './lists'
@@ -74,15 +75,21 @@ const types: Record<number, string> = {
 /** What was said in the live conversations that the agent may see, by visitor, the newest first. */
 export async function searchMessages(desk: Desk, query: MessageQuery) {
   const { keyword, sender, type, starttime, endtime } = query
-  // Among the hits of everybody the agent's own could be too old to be there.
-  const own = visibleSessions(desk, () => true).map(({ sessionid }) => sessionid)
-  const condition = {
-    sql: `m.sessionid IN (SELECT value FROM json_each(?)) AND ${senders[sender]} AND ${types[type]} AND m.createtime >= ? AND m.createtime < ?`,
-    parameters: [JSON.stringify(own), starttime, endOfDay(endtime)],
-  }
-  const rows = await desk.reader.run('findSaying', keyword, condition, MOST_MESSAGES)
-
   const viewer = desk.chat.sync.watcher(desk.agent.id)!
+  const isOwn = (session: Session) => isVisible(session, { ...viewer, seesAll: false })
+  const saidIn = (sessions: Session[], count: number) => {
+    const condition = {
+      sql: `m.sessionid IN (SELECT value FROM json_each(?)) AND ${senders[sender]} AND ${types[type]} AND m.createtime >= ? AND m.createtime < ?`,
+      parameters: [JSON.stringify(sessions.map(({ sessionid }) => sessionid)), starttime, endOfDay(endtime)],
+    }
+    return desk.reader.run('findSaying', keyword, condition, count)
+  }
+  // Among the newest hits of everybody the agent's own could be too old to be there.
+  const own = await saidIn(visibleSessions(desk, isOwn), MOST_MESSAGES)
+  const others = visibleSessions(desk, (session) => !isOwn(session))
+  const left = MOST_MESSAGES - own.length
+  const rows = others.length && left ? [...own, ...(await saidIn(others, left))] : own
+
   const maps: Record<string, Message[]> = {}
   for (const message of rows.map((row) => toMessage(row))) {
     const session = desk.chat.live.get(message.visitorid)
