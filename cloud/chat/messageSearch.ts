@@ -36,7 +36,7 @@ const IS_NOTE = `${option('replytype')} = 1`
 const IS_HELD = `(m.msgtype != ${msgType.visitormsg} AND ${option('entsenshit')})`
 
 /** What a message is found by: what went out translated by the words that the agent typed, too. */
-const SOUGHT = `${TEXT} || coalesce(' ' || ${extra('original_text')}, '')`
+export const SOUGHT = `${TEXT} || coalesce(' ' || ${extra('original_text')}, '')`
 
 const ADD = `INSERT INTO message_search (rowid, text)
   SELECT m.id, ${SOUGHT} FROM messages m WHERE m.id BETWEEN ? AND ? AND ${SAYS}`

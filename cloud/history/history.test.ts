@@ -43,14 +43,13 @@ async function openCompany() {
     searchkey: '沙发 灰色',
   })
   addTrack(office, visit, { url: `${shop}/sofa`, title: 'Sofas', referrer: baidu })
-  const reply = (name: 'mia' | 'omar', visitorid: string, text: string) =>
-    desk.as(name).call('hostChat', 'sendText', outgoing(visitorid, text) as never)
   await desk.as('omar').call('hostMain', 'changeStatus', 2, 1)
   write(desk, 'anna', '灰色的什么时候发货')
   clock.pass(2)
-  await reply('mia', 'anna', '<strong>Tomorrow</strong>')
-  write(desk, 'anna', 'Thanks')
+  office.engines.translate = async () => '<strong>Tomorrow</strong>'
   const mia = desk.as('mia')
+  await mia.call('hostChat', 'sendText', outgoing('anna', '明天就发', 'm1', { to_lang: 'en' }))
+  write(desk, 'anna', 'Thanks')
   const { sessionid } = office.chat.live.get('anna')!
   await mia.call('hostChat', 'tagSession', { visitorid: 'anna', accessway: 100, sessionid, tagid: 2 })
   await mia.call('hostChat', 'tagCustomer', { visitorid: 'anna', sessionid, tagid: 1 })
@@ -176,6 +175,7 @@ it('finds conversations by each condition, alone and together', async () => {
     ['anna', { ip: '203.0.113.7' }],
     ['anna', { chatcontent: '发货' }],
     ['anna', { chatcontent: 'tomorrow' }],
+    ['anna', { chatcontent: '明天' }],
     ['', { chatcontent: 'strong' }],
     ['', { chatcontent: 'say "no" OR' }],
     ['carl', { sessiontype: ['0'] }],

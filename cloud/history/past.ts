@@ -1,5 +1,5 @@
 import { accessway, contentType, msgType, visitorStatus } from '@/contract/enums'
-import { SAYS, TEXT } from '../chat/messageSearch'
+import { SAYS, SOUGHT } from '../chat/messageSearch'
 import type { SessionTable, VisitorTable } from '../chat/schema'
 import { cameAt } from '../chat/visits'
 import { cameBy, sourceOf } from '../chat/sources'
@@ -22,7 +22,7 @@ interface PastMessage {
   createtime: number
   /** Only where the visitor filled something in. */
   answers: string | null
-  /** What it says, for messages that say something. */
+  /** What it is found by, for messages that say something. */
   text: string | null
 }
 
@@ -30,7 +30,7 @@ const FILLED_IN = `m.contenttype IN (${contentType.form}, ${contentType.dymsgcar
   AND m.msgtype IN (${msgType.visitormsg}, ${msgType.collectmsg})`
 
 const MESSAGES = `SELECT m.msgtype, m.contenttype, m.createtime,
-    CASE WHEN ${FILLED_IN} THEN m.content END AS answers, CASE WHEN ${SAYS} THEN CAST(${TEXT} AS TEXT) END AS text
+    CASE WHEN ${FILLED_IN} THEN m.content END AS answers, CASE WHEN ${SAYS} THEN CAST(${SOUGHT} AS TEXT) END AS text
   FROM messages m WHERE m.sessionid = ? ORDER BY m.id`
 
 const SESSION = `SELECT v.*, s.*, (SELECT firstspan FROM counted_chats c WHERE c.sessionid = s.sessionid) AS firstspan

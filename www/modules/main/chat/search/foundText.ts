@@ -2,7 +2,7 @@ import { contentType } from '@/contract/enums'
 import type { Message } from '@/contract/message'
 import type { FastReply } from '@/contract/quickReplies'
 import { Main_MultiLang } from '@/www/i18n/main'
-import { textOf } from '@/www/shared/messages/plainText'
+import { textOf, wordsOf } from '@/www/shared/messages/plainText'
 import { readMessage } from '@/www/shared/messages/readMessage'
 import { replyWords } from '@/www/shared/quickReplies/replyContent'
 
@@ -23,10 +23,16 @@ interface FoundText {
 const { getLngStr } = Main_MultiLang
 
 export function messageText(message: Message, word: string): FoundText {
-  const { name, title, description } = readMessage(message).content as Record<string, unknown>
+  const { content, extra } = readMessage(message)
+  const { name, title, description } = content as Record<string, unknown>
+  const holdsWord = (text: string) => text.toLowerCase().includes(word.toLowerCase())
   if (message.contenttype === contentType.file) return { kind: getLngStr('string37'), text: String(name) }
-  if (message.contenttype !== contentType.imgtxtlink) return { kind: '', text: textOf(message) }
-  const inTitle = String(title).toLowerCase().includes(word.toLowerCase())
+  if (message.contenttype !== contentType.imgtxtlink) {
+    const text = textOf(message)
+    const typed = wordsOf(extra.original_text ?? '')
+    return { kind: '', text: !holdsWord(text) && holdsWord(typed) ? typed : text }
+  }
+  const inTitle = holdsWord(String(title))
   return { kind: getLngStr('string44'), text: String(inTitle ? title : description) }
 }
 
