@@ -176,6 +176,9 @@ it('exports in the language of the window, though another was chosen for the nex
   main.send('hostHistory', 'exporthistory', order)
   await main.next('JSHistory.exporthistoryCallback')
   expect(asked).toHaveBeenCalledWith('hostHistory', 'exporthistory', [expect.objectContaining({ lng: 'cn' })])
+  main.send('hostWhatsApp', 'whatsappExport', { create_start: '', create_end: '', country: '', name: '' })
+  const contacts = () => asked.mock.calls.find(([, operation]) => operation === 'exportWhatsAppContacts')
+  await expect.poll(() => contacts()?.[2]).toMatchObject([{ language: 'cn' }])
 })
 
 it("leads to the service's public pages in the program's language, unless the settings name others", async () => {

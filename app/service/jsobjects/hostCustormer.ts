@@ -1,12 +1,11 @@
-import { saveWorkbook } from '../workbooks/saveWorkbook'
+import { ofToday, saveWorkbook } from '../workbooks/saveWorkbook'
 import { jsobject, noAnswer } from './handler'
 
 export const hostCustormer = jsobject('hostCustormer', {
   async crmExportData(caller, { sexs: _sexs, ...sheet }) {
     const order = { ...sheet, lng: caller.context.language }
     const bytes = (await caller.context.callService('hostSelf', 'exportCustomers', [order])) as string
-    const day = new Date().toISOString().slice(0, 10).replaceAll('-', '_')
-    const answer = await saveWorkbook(caller, `customers_${day}`, bytes)
+    const answer = await saveWorkbook(caller, ofToday('customers'), bytes)
     // The page still waits, but for no code.
     if (answer === noAnswer) caller.window.push('JSCustomer.crmExportDataCallback')
     return answer

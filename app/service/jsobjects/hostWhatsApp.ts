@@ -3,7 +3,7 @@ import { ServiceError } from '@/contract/serviceError'
 import { pickFiles } from '../pickedUpload'
 import { contactTitles, readContactRows } from '../whatsApp/contactWorkbook'
 import { readWorkbook } from '../workbooks/readWorkbook'
-import { saveSheets, saveWorkbook } from '../workbooks/saveWorkbook'
+import { ofToday, saveSheets, saveWorkbook } from '../workbooks/saveWorkbook'
 import { jsobject } from './handler'
 
 const WORKBOOKS = '.xlsx,.xls'
@@ -32,11 +32,10 @@ export const hostWhatsApp = jsobject('hostWhatsApp', {
   },
 
   async whatsappExport(caller, filter) {
-    const { language } = caller.context.program.settings
+    const { language } = caller.context
     const order = { filter: asSent(filter), ...contactTitles(language), language }
     const bytes = (await caller.context.callService('hostSelf', 'exportWhatsAppContacts', [order])) as string
-    const day = new Date().toISOString().slice(0, 10).replaceAll('-', '_')
-    return saveWorkbook(caller, `whatsapp_${day}`, bytes)
+    return saveWorkbook(caller, ofToday('whatsapp'), bytes)
   },
 })
 
