@@ -43,4 +43,6 @@ export function download(): void {
   const address = `${ServerURL}api/Export/historyexport/${AccountID}/${SID}/${task.tsid}`
   // The day of what it holds, whenever it is fetched.
   saveAsFile(address, FILE, `history_${format(task.createtime || null, 'YYYY_MM_DD')}.zip`)
+  // One that was removed meanwhile is offered no longer.
+  exportStatus()
 }
