@@ -28,13 +28,17 @@ export interface Answering {
   invites: string
 }
 
+/** Once an AI employee has handed a visitor over, `rcount` is 0 and what it answered before stays in its own part alone. */
+const sinceHandover = (whole: string, part: string) => `${whole} - iif(c.firstrobot AND c.rcount = 0, (
+  SELECT coalesce(sum(r.${part}), 0) FROM counted_parts r WHERE r.chat = c.id AND r.agenttype = 1), 0)`
+
 export const byAnybody: Answering = {
   said: 'c.ocount',
   answers: 'c.ocount + c.rcount',
   allAnswers: 'c.ocount + c.rcount',
   firstspan: 'c.firstspan',
-  responses: 'c.responses',
-  responsespan: 'c.responsespan',
+  responses: sinceHandover('c.responses', 'responses'),
+  responsespan: sinceHandover('c.responsespan', 'waitspan'),
   invites: 'c.invites',
 }
 

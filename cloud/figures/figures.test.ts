@@ -201,7 +201,12 @@ it('leaves the answer to the agents once an AI employee has handed somebody over
 
   // Anna waited in vain; Bo was asked to leave a message at once. Omar had his answer after 27 minutes.
   const figures = ['valid', 'missed', 'averageFirstResponse'] as const
-  expect(countChats(store, figures, day)).toEqual({ valid: 2, missed: 1, averageFirstResponse: 810 })
+  expect(countChats(store, [...figures, 'averageResponse'], day)).toEqual({
+    valid: 2,
+    missed: 1,
+    averageFirstResponse: 810,
+    averageResponse: 810,
+  })
   expect(countByAgent(store, figures, { ...day, basis: 'first', people: [] })).toEqual([
     { agentid: 7, valid: 3, missed: 0, averageFirstResponse: 0 },
     { agentid: mia.id, valid: 1, missed: 0, averageFirstResponse: 1_620 },
