@@ -17,12 +17,13 @@ const columns: FigureColumn<Agent, 'name' | 'chats' | 'rate'>[] = [
     field: 'rate',
     title: 'Rate',
     width: 100,
-    text: ({ chats, valid }) => `${((valid / chats) * 100).toFixed(2)}%`,
+    text: ({ chats, valid }) => (chats ? `${((valid / chats) * 100).toFixed(2)}%` : '--'),
     value: ({ chats, valid }) => valid / chats,
   },
 ]
 const sales: Agent[] = [
   { name: 'Mia', chats: 9, valid: 9 },
+  { name: 'Leo', chats: 0, valid: 0 },
   { name: 'Omar', chats: 10, valid: 1 },
 ]
 const support: Agent[] = [{ name: 'Lin', chats: 4, valid: 1 }]
@@ -57,15 +58,17 @@ it('sorts by numbers, opens rows and writes what it shows', async () => {
   // Texts would put 100.00% before 10.00%.
   await click('Rate')
   await click('Sales')
-  expect(shown()).toEqual(['Sales 52.63%', 'Mia 100.00%', 'Omar 10.00%', 'Total 47.83%', 'Support 25.00%'])
+  const others = ['Total 47.83%', 'Support 25.00%']
+  expect(shown()).toEqual(['Sales 52.63%', 'Mia 100.00%', 'Omar 10.00%', 'Leo --', ...others])
   await click('Rate')
-  expect(shown()).toEqual(['Support 25.00%', 'Total 47.83%', 'Sales 52.63%', 'Omar 10.00%', 'Mia 100.00%'])
+  const lowestFirst = ['Sales 52.63%', 'Omar 10.00%', 'Mia 100.00%', 'Leo --']
+  expect(shown()).toEqual([...others.toReversed(), ...lowestFirst])
 
   for (const text of ['Mia', '10.00%', 'Total', '52.63%']) await click(text)
   expect(opened).toEqual(['Mia name', 'Omar rate'])
 
   await click('Expand All')
-  expect(shown()).toHaveLength(6)
+  expect(shown()).toHaveLength(7)
   await click('Collapse All')
   expect(shown()).toHaveLength(3)
   await click('Expand All')

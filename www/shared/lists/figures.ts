@@ -62,9 +62,10 @@ function sorted<Row extends object>(
 ): readonly Row[] {
   const column = by && columns.find(({ field }) => field === by.field)
   if (!column) return rows
+  const last = by.down ? -Infinity : Infinity
   const numberOf = (row: Row) => {
     const number = Number(column.value ? column.value(row) : valueIn(row, column.field))
-    return Number.isNaN(number) ? -Infinity : number
+    return Number.isNaN(number) ? last : number
   }
   const values = new Map(rows.map((row) => [row, numberOf(row)]))
   const sign = by.down ? -1 : 1
