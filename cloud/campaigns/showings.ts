@@ -97,7 +97,7 @@ export function showCard(office: Office, visitorid: string, id: number): Campaig
 
 /** The visitor closed the card, or turned from it to the chat. */
 export function finishCard(office: Office, visitorid: string, id: number, isAnswered: boolean): void {
-  const { store, clock, chat } = office
+  const { store, clock, chat, events } = office
   store.write(() => {
     // "+": by the index of the campaign it would read all showings of that.
     const { changes } = store
@@ -108,10 +108,12 @@ export function finishCard(office: Office, visitorid: string, id: number, isAnsw
          )`,
       )
       .run({ visitorid, id, donetime: clock.now().getTime(), answered: Number(isAnswered) })
+    if (!changes) return
+    events.tell('cardDone', { visitorid })
     // The chat may have been quicker than the word of it.
     const { status } = chat.live.get(visitorid) ?? {}
     const isTalking = status === visitorStatus.wait || status === visitorStatus.chat
-    if (changes && isAnswered && isTalking) countChat(office, visitorid)
+    if (isAnswered && isTalking) countChat(office, visitorid)
   })
 }
 

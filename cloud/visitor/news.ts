@@ -79,6 +79,8 @@ export function bringNews(door: VisitorDoor): void {
     tellCampaigns(chat.live.get(visitorid)!)
   })
 
+  // What was closed on one page goes on all.
+  events.on('cardDone', ({ visitorid }) => tellCampaigns(chat.live.get(visitorid)!))
   events.on('campaignsChanged', () => chat.live.all().forEach(tellCampaigns))
 
   events.on('widgetChanged', ({ appid }) => {

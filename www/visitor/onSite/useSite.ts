@@ -1,16 +1,13 @@
 import { onMounted, onUnmounted, ref, toRaw, watch, watchEffect } from 'vue'
 import { Visitor_MultiLang } from '@/www/i18n/visitor'
-import { recall, remember } from '../memory'
+import { keptInBrowser } from '../keptInBrowser'
 import { newestNews } from '../notices'
 import { startWriting } from '../softKeyboard'
 import type { VisitorChat } from '../visitorChat'
 import { site } from './site'
 
-/** The newest answer whose preview the visitor closed. */
-const UNWANTED = 'unwanted'
-
-function previewOf(news: ReturnType<typeof newestNews>): { name: string; text: string } {
-  if (!news || news.id <= (recall<number>(UNWANTED) ?? 0)) return { name: '', text: '' }
+function previewOf(news: ReturnType<typeof newestNews>, unwanted = 0): { name: string; text: string } {
+  if (!news || news.id <= unwanted) return { name: '', text: '' }
   return { name: news.name, text: news.text || '💬' }
 }
 
@@ -23,19 +20,19 @@ export function useSite(chat: VisitorChat) {
     if (view.closed) site.say({ kind: 'closed' })
     else if (view.look) site.show(toRaw(view.look), view.state)
   })
+  /** The newest answer whose preview the visitor closed. */
+  const unwanted = keptInBrowser<number>('unwanted')
   const tellNews = () => {
     const close = Visitor_MultiLang.getLngStr('close')
-    site.say({ kind: 'news', unseen: view.unseen, ...previewOf(newestNews(view)), close })
+    site.say({ kind: 'news', unseen: view.unseen, ...previewOf(newestNews(view), unwanted.value), close })
   }
-  watch([() => view.unseen, () => newestNews(view)?.id], tellNews, { immediate: true })
-  // A preview that was closed on one page goes on all.
-  addEventListener('storage', ({ key }) => key === UNWANTED && tellNews())
+  watch([() => view.unseen, () => newestNews(view)?.id, unwanted], tellNews, { immediate: true })
   // Without the focus the visitor may be writing on the site itself.
   const start = () => site.isOpen && document.hasFocus() && startWriting()
   onMounted(start)
   site.on((message) => {
     if (message.kind === 'page') return chat.visitPage(message.page)
-    if (message.kind === 'unwanted') return remember(UNWANTED, newestNews(view)?.id)
+    if (message.kind === 'unwanted') return void (unwanted.value = newestNews(view)?.id)
     if (message.kind === 'window') site.isSeen = message.isOpen && chat.tellOpened()
     requestAnimationFrame(start)
   })
