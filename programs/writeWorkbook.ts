@@ -2,40 +2,48 @@ import { once } from 'node:events'
 import { createWriteStream } from 'node:fs'
 import { PassThrough, type Writable } from 'node:stream'
 import { buffer } from 'node:stream/consumers'
-import { timeText } from '@/contract/text/timeText'
 
 /** A cell takes 32,767 units, and a character up to two of them. */
 const LONGEST_CELL = 16_000
 
 /** A moment with which spreadsheets can reckon; it shows as it is read here. */
 interface Moment {
-  time: number
-  toMinute: boolean
+  /** Workbooks know no zones: in UTC this is what a clock on the wall shows. */
+  shown: Date
+  format: string
+  /** What stands there, where that is no time of the usual form. */
+  name?: string
 }
 
 export type Cell = string | number | Moment | null
 
 /** A time in milliseconds, to the second or the minute; none for 0. */
-export const timeCell = (time: number, toMinute = false): Cell => (time ? { time, toMinute } : '')
+export function timeCell(time: number, toMinute = false): Cell {
+  if (!time) return ''
+  const unit = toMinute ? 60_000 : 1_000
+  const shown = new Date(Math.floor(time / unit) * unit - new Date(time).getTimezoneOffset() * 60_000)
+  return { shown, format: `yyyy-mm-dd hh:mm${toMinute ? '' : ':ss'}` }
+}
+
+/** A day, "YYYY-MM-DD", under a name that begins with its month and day: "12-27 Sun". */
+export const dayCell = (day: string, name: string): Cell => ({
+  shown: new Date(day),
+  format: `mm-dd"${name.slice('MM-DD'.length)}"`,
+  name,
+})
 
 const isMoment = (cell: Cell): cell is Moment => typeof cell === 'object' && cell !== null
-
-/** Workbooks know no zones: they get what a clock on the wall shows. */
-function onTheWall({ time, toMinute }: Moment): Date {
-  const unit = toMinute ? 60_000 : 1_000
-  return new Date(Math.floor(time / unit) * unit - new Date(time).getTimezoneOffset() * 60_000)
-}
 
 /** The same as a spreadsheet shows, for who reads it elsewhere. */
 export function cellText(cell: Cell): string {
   if (!isMoment(cell)) return String(cell ?? '')
-  const length = cell.toMinute ? 'YYYY-MM-DD hh:mm'.length : 'YYYY-MM-DD hh:mm:ss'.length
-  return timeText(new Date(cell.time)).slice(0, length)
+  const { shown, format, name } = cell
+  return name ?? shown.toISOString().replace('T', ' ').slice(0, format.length)
 }
 
 function formatOf(cell: Cell): string | undefined {
   if (typeof cell === 'number') return 'General'
-  return isMoment(cell) ? `yyyy-mm-dd hh:mm${cell.toMinute ? '' : ':ss'}` : undefined
+  return isMoment(cell) ? cell.format : undefined
 }
 
 export interface Sheet {
@@ -83,7 +91,7 @@ async function writeTo(output: Writable, sheets: readonly Sheet[], useSharedStri
     let isHead = true
     for (const cells of rows) {
       const shown = withoutLongEnd(useSharedStrings ? cells.map(literal) : cells)
-      const row = sheet.addRow(shown.map((cell) => (isMoment(cell) ? onTheWall(cell) : cell)))
+      const row = sheet.addRow(shown.map((cell) => (isMoment(cell) ? cell.shown : cell)))
       for (const [index, cell] of cells.entries()) {
         const format = formatOf(cell)
         if (format) row.getCell(index + 1).numFmt = format

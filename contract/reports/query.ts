@@ -54,6 +54,8 @@ export const reportSheet = z.object({
   name: text(300, 1),
   heads: z.record(text(50), text(200)),
   list: z.array(z.record(text(50), text(5_000))).max(1_100),
+  /** The day of each row, "YYYY-MM-DD", where the first column names it. */
+  days: z.array(z.iso.date()).optional(),
 })
 export type ReportSheet = z.output<typeof reportSheet>
 

@@ -9,7 +9,7 @@ import { exportSheet, readReplyRows, templateSheets } from '../quickReplies/layo
 import { sheetTextsIn } from '../quickReplies/texts'
 import { readContactRows } from '../whatsApp/contactWorkbook'
 import { readWorkbook } from './readWorkbook'
-import { timeCell, writeWorkbook } from '@/programs/writeWorkbook'
+import { cellText, dayCell, timeCell, writeWorkbook } from '@/programs/writeWorkbook'
 import { asShown } from './shownNumbers'
 import { unzipWithin } from './unzip'
 
@@ -53,14 +53,17 @@ describe('a workbook', () => {
 
   it('holds times with which spreadsheets can reckon, as the clock here shows them', async () => {
     const at = new Date('2026-01-02T09:08:07').getTime()
-    const bytes = await writeWorkbook([{ name: 'a', widths: [], rows: [[timeCell(at), timeCell(at, true)]] }])
+    const row = [timeCell(at), timeCell(at, true), dayCell('2026-12-27', '12-27周日')]
+    const bytes = await writeWorkbook([{ name: 'a', widths: [], rows: [row] }])
     const workbook = new Workbook()
     await workbook.xlsx.load(bytes.buffer as ArrayBuffer)
-    const cells = [1, 2].map((column) => workbook.worksheets[0]!.getRow(1).getCell(column))
+    const cells = [1, 2, 3].map((column) => workbook.worksheets[0]!.getRow(1).getCell(column))
     expect(cells.map(({ value, numFmt }) => [value, numFmt])).toEqual([
       [new Date(Date.UTC(2026, 0, 2, 9, 8, 7)), 'yyyy-mm-dd hh:mm:ss'],
       [new Date(Date.UTC(2026, 0, 2, 9, 8)), 'yyyy-mm-dd hh:mm'],
+      [new Date(Date.UTC(2026, 11, 27)), 'mm-dd"周日"'],
     ])
+    expect(row.map(cellText)).toEqual(['2026-01-02 09:08:07', '2026-01-02 09:08', '12-27周日'])
   })
 
   it('gives what its cells show', async () => {

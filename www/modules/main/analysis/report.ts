@@ -51,8 +51,8 @@ export function reportFigures<Query, Found extends object>() {
 }
 
 /**
- * Writes a table as it is shown into a workbook: `texts` are its cells, from top to bottom. The outcome comes to
- * `endExport` of the report's object.
+ * Writes a table as it is shown into a workbook: `texts` are its cells, from top to bottom, `days` the days of the rows, where
+ * the first column names them. The outcome comes to `endExport` of the report's object.
  */
 export function exportTable(
   object: `JS${string}`,
@@ -60,6 +60,7 @@ export function exportTable(
   columns: readonly Pick<FigureColumn, 'field' | 'title'>[],
   texts: readonly (readonly string[])[],
   nothing = Analysis_MultiLang.getLngStr('noexportdata'),
+  days?: ReportSheet['days'],
 ): void {
   if (!checkPermissions('k32')) return showErrorTip(Analysis_MultiLang.getLngStr('string39'))
   if (!texts.length) return showErrorTip(nothing)
@@ -67,6 +68,7 @@ export function exportTable(
     name,
     heads: Object.fromEntries(columns.map(({ field, title }) => [field, title])),
     list: texts.map((row) => Object.fromEntries(columns.map(({ field }, place) => [field, row[place]!]))),
+    days,
   }
   api.send('hostStatistic', 'exportStatistic', sheet, `${object}.endExport`)
 }
