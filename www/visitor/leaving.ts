@@ -52,9 +52,11 @@ export function writtenInVain({ view }: VisitorChat): string {
     .join('\n')
 }
 
-/** Whether the visitor still reads an answer to what they wrote; the form doesn't cover it by itself. */
-export function isAnsweredNow({ view: { messages } }: VisitorChat): boolean {
-  const last = messages.findLast(({ side }) => side !== 'event')
-  const isRecent = last?.side === 'company' && Date.now() - last.time < RECENT
-  return isRecent && messages.some(({ side }) => side === 'visitor')
+/** Whether the visitor still reads an answer to what they wrote, or is asked for a rating; the form covers neither by itself. */
+export function staysInSight({ view: { messages, state } }: VisitorChat): boolean {
+  const asksToRate = (message: ShownMessage) =>
+    message.side === 'event' && message.event === 'inviteScore' && state.mayRate
+  const last = messages.findLast((message) => message.side !== 'event' || asksToRate(message))
+  const isRecent = last && last.side !== 'visitor' && Date.now() - last.time < RECENT
+  return !!isRecent && messages.some(({ side }) => side === 'visitor')
 }

@@ -80,11 +80,15 @@ it('takes into the form what was written before the page knew that nobody is the
   expect(leaving.value.text).toBe('To Leeds?')
 })
 
-it('covers no answer that has just come', async () => {
+it.each([
+  ['an answer that has just come', false, { side: 'company' }, {}],
+  ['a question for a rating', false, { side: 'event', event: 'inviteScore' }, { mayRate: true }],
+  ['a rating that was given', true, { side: 'event', event: 'inviteScore' }, { mayRate: false }],
+])('may cover %s: %s', async (_, isCovered, then, state) => {
   const said = { side: 'visitor', form: 'txt', time: Date.now(), content: { content: 'It broke.' } }
-  const view = reactive({ state: {} as object, messages: [said, { side: 'company', time: Date.now() }] })
+  const view = reactive({ state: {} as object, messages: [said, { ...then, time: Date.now() }] })
   const { showsForm } = useLeaving({ view, sends: () => false } as unknown as VisitorChat, ref(''))
-  view.state = { leave: {} }
+  view.state = { leave: {}, ...state }
   await nextTick()
-  expect(showsForm.value).toBe(false)
+  expect(showsForm.value).toBe(isCovered)
 })

@@ -1,7 +1,7 @@
 import { ref, watch, type Ref } from 'vue'
 import type { AskedField } from '@/contract/visitorLink'
 import { keptInTab } from './keptInTab'
-import { emptyLeave, isAnsweredNow, keptPictures, writtenInVain } from './leaving'
+import { emptyLeave, keptPictures, staysInSight, writtenInVain } from './leaving'
 import { inLines } from './telling'
 import type { VisitorChat } from './visitorChat'
 
@@ -32,7 +32,7 @@ export function useLeaving(chat: VisitorChat, draft: Ref<string>) {
   watch(
     () => Boolean(view.state.leave),
     (isOffered) => {
-      showsForm.value = isOffered && !isAnsweredNow(chat)
+      showsForm.value = isOffered && !staysInSight(chat)
       // Who is there by now gets what is on its way.
       if (isOffered || chat.sends('leaveform')) return
       const { text, told } = leaving.value
