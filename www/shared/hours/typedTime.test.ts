@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { typedTime } from './typedTime'
+import { typedMoment, typedTime } from './typedTime'
 
 it.each([
   ['17:45', '17:45'],
@@ -18,3 +18,15 @@ it.each([
   ['12345', undefined],
   ['noon', undefined],
 ])('reads %s as %s', (typed, time) => expect(typedTime(typed)).toBe(time))
+
+it.each([
+  ['2027-01-21 930', '2027-01-21 09:30:00'],
+  ['2027/1/5 17:45', '2027-01-05 17:45:00'],
+  ['2027-01-21 23:59:59', '2027-01-21 23:59:59'],
+  ['2027-01-21 1745:59:59', '2027-01-21 17:45:00'],
+  ['2027-01-21', '2027-01-21 00:00:00'],
+  ['2027-01-21 25:99', undefined],
+  ['2027-01-21 24:00', undefined],
+  ['2027-02-30 09:00', undefined],
+  ['1745', undefined],
+])('reads the moment %s as %s', (typed, moment) => expect(typedMoment(typed)).toBe(moment))

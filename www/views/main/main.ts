@@ -11,6 +11,7 @@ import '@/www/modules/main/chat/JSChat'
 import { identity, readIdentity } from '@/www/shared/config/identity'
 import { lines } from '@/www/modules/main/frame/agentStatus'
 import { JSMain } from '@/www/modules/main/JSMain'
+import { readTypedMoments } from '@/www/shared/hours/typedMoments'
 import { showFailed } from '@/www/shared/prompts'
 import MainWindow from './frame/MainWindow.vue'
 import StartFailed from './frame/StartFailed.vue'
@@ -27,6 +28,7 @@ function tellRefused(error: unknown): void {
   if (error instanceof RefusedCall || error instanceof Outdated) showFailed()
 }
 addEventListener('unhandledrejection', ({ reason }) => tellRefused(reason))
+readTypedMoments()
 
 try {
   await Promise.all([Main_MultiLang.load(identity.lng), loadPlaceNames()])
