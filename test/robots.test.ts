@@ -54,4 +54,21 @@ it('takes the hours of an AI employee as they are typed, one after the other, an
     await expect.poll(() => end.inputValue()).toBe(taken)
   }
   await admin.getByText('“25:99”不是有效的时间').waitFor()
+
+  // "Save" keeps no older time in its place.
+  await admin.keyboard.press('ControlOrMeta+A')
+  await admin.keyboard.type('25:99')
+  await press('保存')
+  await admin.getByText('自定义时间', { exact: true }).click()
+  await press('添加时间')
+  for (const [field, typed, taken] of [
+    ['开始时间', '2027-01-21 930', '2027-01-21 09:30:00'],
+    ['结束时间', '2027-01-22 1745', '2027-01-22 17:45:00'],
+  ] as const) {
+    const moment = admin.locator('.el-range-editor').getByPlaceholder(field)
+    await moment.click()
+    await admin.keyboard.type(typed)
+    await admin.keyboard.press('Tab')
+    await expect.poll(() => moment.inputValue()).toBe(taken)
+  }
 })
