@@ -8,6 +8,7 @@ import { dispatch } from './bridge/dispatch'
 import { PageWindow } from './bridge/pageWindow'
 import { log } from './log'
 import type { Program } from './program'
+import { showFiles } from './service/chatFiles'
 import { allSent } from './service/chatOrder'
 import { joinedSince } from './service/joinedSince'
 import { FAREWELL, ServiceClient } from './service/serviceClient'
@@ -315,10 +316,11 @@ export class MainWindowContext {
     shell.onClosed(() => void this.closed(page))
     if (kind === 'main') {
       shell.onState((state) => page.push('JSMain.setMaxState', state === 'maximised' ? 2 : 1))
-      page.onAttached(() => {
+      page.onAttached((again) => {
         page.push('JSMain.setClock', this.client?.clock ?? 0, this.client?.zone ?? '')
         page.push('JSMain.setConnected', this.isConnected)
         if (this.endedWith) page.push('JSMain.errorConfirm', ...this.endedWith)
+        if (!again) showFiles({ context: this, window: page })
       })
     }
     return { page, shell }

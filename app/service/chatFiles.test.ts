@@ -40,6 +40,7 @@ async function startChat(channel: number) {
     office,
     line,
     main,
+    reload: () => page(),
     closeWindow: () => shell.windows.at(-1)!.close(),
     /** Files hold their names: one that begins with `BM` is a picture. */
     paste: (...names: string[]) =>
@@ -91,7 +92,7 @@ it('shows files at once and puts the stored messages in their place, in order', 
 })
 
 it('tells why a file is refused, and tries others again under their id until they are cancelled', async () => {
-  const { main, next, office, paste } = await startChat(accessway.whatsapp)
+  const { main, next, office, paste, reload } = await startChat(accessway.whatsapp)
   office.uploadMaxSize = 8
   vi.spyOn(office.files, 'add').mockRejectedValueOnce(new Error('disk full'))
   paste('BM 1.png', 'plan.pdf', 'too large.png')
@@ -115,8 +116,13 @@ it('tells why a file is refused, and tries others again under their id until the
   await next('onUploadFailed')
   main.send('hostChat', 'cancelUpload', cancelled)
   main.send('hostChat', 'retryUpload', cancelled)
+  vi.spyOn(office.files, 'add').mockRejectedValueOnce(new Error('disk full'))
   paste('sofa.png')
-  expect((await next<Message>('onUploading')).msgid).not.toBe(cancelled)
+  const { msgid: left } = await next<Message>('onUploading')
+  expect(left).not.toBe(cancelled)
+  await next('onUploadFailed')
+  const [shown] = (await reload().next('JSChat.onUploading')) as [Message]
+  expect([shown.msgid, JSON.parse(shown.content)]).toMatchObject([left, { state: 3 }])
 })
 
 it('sends what was written during a break, though the agent signed out meanwhile', async () => {

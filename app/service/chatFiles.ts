@@ -26,6 +26,7 @@ interface ChatFile extends Receiver {
   /** The sign-in of who sends it. */
   sid: string
   ending: AbortController
+  hasFailed?: boolean
 }
 
 /** What each window has under way, and what failed and may succeed another time. */
@@ -88,16 +89,24 @@ export async function retryUpload(caller: Caller, id: string): Promise<void> {
 }
 
 function begin({ context, window }: Caller, chatFile: ChatFile): void {
-  const { id, file, visitorid, extra, createtime } = chatFile
-  filesOf(window).set(id, chatFile)
+  chatFile.hasFailed = false
+  filesOf(window).set(chatFile.id, chatFile)
   context.noteWriting()
+  show({ context, window }, chatFile)
+}
+
+const BEGUN = 0
+const FAILED = 3
+
+function show({ context, window }: Caller, { id, file, visitorid, extra, createtime, hasFailed }: ChatFile) {
+  const state = hasFailed ? FAILED : BEGUN
   const placeholder: Message = {
     msgid: id,
     clientmsgid: id,
     seqid: 0,
     msgtype: msgType.operatormsg,
     contenttype: contentType.sliceupload,
-    content: JSON.stringify({ id, name: file.name, size: file.size, state: 0, percent: 0, extra }),
+    content: JSON.stringify({ id, name: file.name, size: file.size, state, percent: 0, extra }),
     createtime,
     visitorid,
     sender: context.operatorid,
@@ -105,6 +114,11 @@ function begin({ context, window }: Caller, chatFile: ChatFile): void {
     state: 1,
   }
   window.push('JSChat.onUploading', placeholder)
+}
+
+/** A page that was loaded anew shows what the one before it had under way, and what failed. */
+export function showFiles(caller: Caller): void {
+  for (const file of filesOf(caller.window).values()) show(caller, file)
 }
 
 async function carry({ context, window }: Caller, chatFile: ChatFile): Promise<void> {
@@ -133,6 +147,8 @@ async function carry({ context, window }: Caller, chatFile: ChatFile): Promise<v
 function fail(caller: Caller, id: string, { code, details }: ServiceError): void {
   caller.window.push('JSChat.onUploadFailed', { id, result: code, ...details })
   if (code === enumErrorCode.format_error || details.maxsize) end(caller, id)
+  const file = filesOf(caller.window).get(id)
+  if (file) file.hasFailed = true
 }
 
 function end({ context, window }: Caller, id: string): ChatFile | undefined {

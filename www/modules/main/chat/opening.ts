@@ -16,7 +16,7 @@ import { isOpen, openChat, replaceCurrent } from './openChat'
 import { loadPanels } from './panels/loading'
 import { unconfirmed } from './sending/outbox'
 import { isUnsent, sendUnconfirmed } from './sending/send'
-import { showUploads } from './sending/uploads'
+import { showUpload, uploadsTo } from './sending/uploads'
 import { appendMessages } from './stream/messages'
 import { beginStream, loadBackTo } from './stream/older'
 import { scrolling, scrollToBottom, scrollToMessage } from './stream/scrolling'
@@ -118,10 +118,15 @@ export function initMessages(messages: OpenedConversation['Messages'], hasmore?:
   if (!current) return
   const known = [...messages, ...since]
   const arrived = new Set(known.map(({ clientmsgid }) => clientmsgid))
-  const own = unconfirmed(current).filter(({ clientmsgid }) => !arrived.has(clientmsgid))
-  appendMessages(withRefused(known, own.filter(isUnsent)))
-  appendMessages(own.filter((message) => !isUnsent(message)))
-  showUploads(current.visitorid)
+  const isNew = ({ clientmsgid }: Message) => !arrived.has(clientmsgid)
+  const files = uploadsTo(current.visitorid).filter(({ placeholder }) => isNew(placeholder))
+  const failed = files.flatMap(({ placeholder, upload }) => (upload.state === 'failed' ? placeholder : []))
+  const isRefused = (message: Message) => isUnsent(message) || failed.includes(message)
+  const own = [...unconfirmed(current).filter(isNew), ...files.map(({ placeholder }) => placeholder)]
+  own.sort((a, b) => a.createtime - b.createtime)
+  appendMessages(withRefused(known, own.filter(isRefused)))
+  appendMessages(own.filter((message) => !isRefused(message)))
+  files.forEach(showUpload)
   beginStream(hasmore)
 }
 

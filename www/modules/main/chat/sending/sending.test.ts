@@ -1,5 +1,5 @@
 import { describe, expect, it } from 'vitest'
-import { accessway, msgType } from '@/contract/enums'
+import { accessway, contentType, msgType } from '@/contract/enums'
 import type { Message, MessageExtra } from '@/contract/message'
 import type { FastReply } from '@/contract/quickReplies'
 import { storage } from '@/www/shared/config/storage'
@@ -123,6 +123,38 @@ describe('a text', () => {
     expect(told('sendText').map(([, again]) => extraOf(again).to_lang)).toEqual(['en', undefined])
     open('r', {}, [message('r', 3, { clientmsgid, msgtype: msgType.operatormsg, sender: 1 })])
     expect(shown()).toMatchObject([{ msgid: '3' }])
+  })
+
+  it('stands between failed files as they were written, also after a reload', async () => {
+    await openWorkbench()
+    open('f')
+    const sendFile = (id: string, createtime: number, state: number) =>
+      JSChat.onUploading({
+        ...message('f', 0, { msgid: id, clientmsgid: id, msgtype: msgType.operatormsg, createtime }),
+        contenttype: contentType.sliceupload,
+        content: JSON.stringify({ id, name: 'plan.pdf', size: 8, state }),
+      })
+    await write('as you see')
+    const { clientmsgid, createtime } = shown()[0]!
+    JSChat.onSendCompleted({ clientmsgid, state: 3 })
+    sendFile('before', createtime - 1, 3)
+    sendFile('after', createtime + 1, 3)
+    sendFile('moving', createtime + 3, 0)
+    open('f', {}, [message('f', 3, { createtime: createtime + 2 })])
+    expect(shown().map(({ clientmsgid }) => clientmsgid)).toEqual([
+      'before',
+      clientmsgid,
+      'after',
+      expect.anything(),
+      'moving',
+    ])
+    expect(stream.value.filter(isMessage).map(({ upload }) => upload?.state)).toEqual([
+      'failed',
+      undefined,
+      'failed',
+      undefined,
+      'connecting',
+    ])
   })
 
   it('goes out in the language of its customer, or the one chosen for them, and as typed in the agent’s own', async () => {

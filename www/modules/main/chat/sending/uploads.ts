@@ -8,14 +8,7 @@ import { findItem } from '../list/items'
 import { isOpen } from '../openChat'
 import { appendMessage } from '../stream/messages'
 import { scrollToBottom } from '../stream/scrolling'
-import {
-  findEntry,
-  isMessage,
-  removeEntry,
-  stream,
-  type MessageEntry,
-  type UploadState,
-} from '../stream/stream'
+import { isMessage, removeEntry, stream, type MessageEntry, type UploadState } from '../stream/stream'
 import { whyNotSent } from './failures'
 
 const FORMAT_REFUSED = enumErrorCode.format_error
@@ -28,7 +21,7 @@ const forbidden: readonly number[] = [
   enumErrorCode.operatorid_invalid,
 ]
 
-interface FileUnderWay {
+export interface FileUnderWay {
   placeholder: Message
   upload: UploadState
 }
@@ -50,22 +43,19 @@ export function onUploading(placeholder: Message): void {
   const { id, state = 1, percent = 0 } = uploadOf(placeholder)
   const file = { placeholder, upload: { state: states[state] ?? 'running', percent } }
   underWay.set(id, file)
-  show(file)
+  showUpload(file)
   if (isOpen(placeholder.visitorid)) scrollToBottom()
 }
 
-function show({ placeholder, upload }: FileUnderWay): void {
+/** Adds it to the stream, or tells the entry that stands there how far it is. */
+export function showUpload({ placeholder, upload }: FileUnderWay): void {
   const entry = appendMessage(placeholder)
   if (entry) entry.upload = upload
 }
 
-/** A conversation that is opened again shows how far its files are. */
-export function showUploads(visitorid: string): void {
-  for (const file of underWay.values()) {
-    const { placeholder } = file
-    if (placeholder.visitorid === visitorid && !findEntry(placeholder.clientmsgid)) show(file)
-  }
-}
+/** The files on their way to a visitor, and those that failed. */
+export const uploadsTo = (visitorid: string): FileUnderWay[] =>
+  [...underWay.values()].filter(({ placeholder }) => placeholder.visitorid === visitorid)
 
 function change(id: string, changed: Partial<UploadState>): void {
   const file = underWay.get(id)

@@ -1,4 +1,5 @@
 import { shallowReactive, shallowRef, triggerRef, type ShallowRef } from 'vue'
+import { contentType } from '@/contract/enums'
 import type { Message } from '@/contract/message'
 
 /** How far an upload is, where a message stands for a file on its way. */
@@ -98,11 +99,14 @@ export function clearStream(): void {
   stream.value = []
 }
 
-/** Messages that the service hasn't stored yet stay below those that it has, and what the visitor types stays last. */
+const isFile = ({ upload, message }: MessageEntry) =>
+  upload || message.contenttype === contentType.sliceupload
+
+/** Texts that the service hasn't stored yet stay below what it has, and what the visitor types stays last. */
 function endOfStored(entries: readonly StreamEntry[]): number {
   const waits = (entry: StreamEntry) =>
     entry.kind === 'typing' ||
-    (entry.kind === 'right' && !entry.message.seqid && entry.message.state === 1 && !entry.upload)
+    (entry.kind === 'right' && !entry.message.seqid && entry.message.state === 1 && !isFile(entry))
   return entries.findLastIndex((entry) => !waits(entry)) + 1
 }
 
