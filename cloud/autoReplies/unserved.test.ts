@@ -23,10 +23,12 @@ it('tells those who waited in vain on a platform that their message was kept, in
   }
   write('traditional', 'en', '轉帳失敗')
   write('japanese', 'en', '椅子の脚が壊れました')
+  write('Japanese phone', 'ja', '無料配達')
   write('russian', 'en', 'Стул сломан')
   write('first words', '', 'My chair leg broke')
   write('sentence', 'cn', 'Can you send our voucher again?')
   write('name', 'cn', 'Oak Bench')
+  write('tones', 'en', 'Ghế của tôi gãy rồi')
   write('picture alone', '')
   const { id } = desk.as('mia')
   setStatus(office, id, operatorStatus.offline, 0)
@@ -39,10 +41,12 @@ it('tells those who waited in vain on a platform that their message was kept, in
   expect(told.map(({ visitorid, text }) => [visitorid, text.slice(0, 12)])).toEqual([
     ['traditional', '已收到您的留言，我們會盡'],
     ['japanese', 'メッセージを受け取りまし'],
+    ['Japanese phone', 'メッセージを受け取りまし'],
     ['russian', 'Мы получили '],
     ['first words', 'We have your'],
     ['sentence', 'We have your'],
     ['name', '已收到您的留言，我们会尽'],
+    ['tones', 'Chúng tôi đã'],
     ['picture alone', '已收到您的留言，我们会尽'],
   ])
 })
@@ -65,6 +69,28 @@ it('tells them so as well whose first words come while nobody is there, and once
   clock.pass(25 * 60)
   write(desk, 'ann', 'Is anybody there?')
   expect([...heard, count.get(msgType.autoreply)]).toEqual([2, 2, 2, 3])
+})
+
+it('says it again in the language that follows a first greeting, and goes by those words when only a picture comes', async () => {
+  const desk = await startDesk()
+  const { office, clock } = desk
+  setStatus(office, desk.as('mia').id, operatorStatus.offline, 0)
+  endSignIns(office, desk.as('mia').id)
+  await desk.pass(30)
+  const told = office.store
+    .statement(`SELECT substr(content ->> 'content', 1, 9) FROM messages WHERE visitorid = ? AND msgtype = ?`)
+    .pluck()
+  const heard = (visitorid: string, ...texts: string[]) => {
+    addVisitor(desk, visitorid, { accessway: accessway.wxkefu, lng: '' })
+    for (const text of texts) write(desk, visitorid, text)
+    return told.all(visitorid, msgType.autoreply)
+  }
+  const kept = '已收到您的留言，我'
+  expect(heard('ann', 'hi', '沙发什么时候到', 'ok', '有人吗', 'hello?')).toEqual(['We have y', kept])
+  expect(heard('bo', '😀', '😀')).toEqual([kept])
+  clock.pass(25 * 60)
+  visitorWrites(office, 'ann', { ...picture, clientmsgid: 'picture' })
+  expect(told.all('ann', msgType.autoreply)).toEqual(['We have y', kept, kept])
 })
 
 it('tells whoever waits for an agent on a platform their place in the queue, once', async () => {

@@ -1,9 +1,8 @@
 import { isWebChannel } from '@/contract/channelRules'
 import { contentType, msgType, visitorStatus } from '@/contract/enums'
-import type { Message } from '@/contract/message'
 import { plainAsMarkup } from '@/contract/plainAsMarkup'
 import { languageCode } from '@/contract/visitorLanguages'
-import { languageOf, textOf, wantsAnswer } from '../answering/words/smallTalk'
+import { languageOf, wantsAnswer } from '../answering/words/smallTalk'
 import { whoAnswers } from '../answering/whoAnswers'
 import { languageIn } from '../languages/detect'
 import type { ChatEvents } from '../chat/events'
@@ -16,7 +15,7 @@ import { isUnserved } from '../leaveMessages/recording'
 import type { Office } from '../office'
 import { anyoneToCome, companyOf } from '../visitor/staff'
 import { chatState } from '../visitor/state'
-import { visitorText } from '../visitor/texts'
+import { isSystems, visitorText } from '../visitor/texts'
 import { answersByItself, usualRules } from './inForce'
 import { answer, receivedRules, send } from './replying'
 
@@ -37,14 +36,17 @@ const tell = (office: Office, session: LiveSession, text: string) => {
   send(office, session, [{ contenttype: contentType.txt, content }])
 }
 
+const WRITTEN = `SELECT json_extract(content, '$.content') FROM messages
+  WHERE visitorid = ? AND msgtype = ${visitormsg} AND contenttype = ${contentType.txt} ORDER BY id DESC LIMIT 5`
+
 /**
- * What they wrote tells more than the language that the company has set for platforms. Their first words can be answered before
- * `languages` has heard them, and a picture says nothing.
+ * What they wrote last tells more than the language that the company has set for platforms. Their first words can be answered before
+ * `languages` has heard them, and a picture or a number says nothing.
  */
-function languageFor(office: Office, session: LiveSession, said: readonly Message[]): string {
-  const words = said.map(textOf).join(' ')
-  const first = session.lng ? undefined : languageIn(words)
-  return languageOf(words, session.lng || (first ? languageCode(first) : companyOf(office).language))
+function languageFor(office: Office, { visitorid, lng }: LiveSession): string {
+  const words = office.store.statement(WRITTEN).pluck().all(visitorid).join('\n')
+  const first = lng ? undefined : languageIn(words)
+  return languageOf(words, lng || (first ? languageCode(first) : companyOf(office).language))
 }
 
 /** On a website only those who read there that it is over. Where no agent is left, the page asks for more of the message. */
@@ -66,44 +68,53 @@ export function replyUnserved(office: Office, { visitorid, after }: ChatEvents['
   const rules = hasRested ? receivedRules(office, session) : []
   if (rules.length) return answer(office, session, rules)
   if (!hears(office, session)) return
-  const kept = unansweredIn(office, after)
-  if (!kept.length) return
-  const text = visitorText('leave_done', languageFor(office, session, kept))
+  if (!unansweredIn(office, after).length) return
+  const text = visitorText('leave_done', languageFor(office, session))
   // Who waited while nobody was to come has read it already.
   if (office.store.statement(LAST_ANSWER).pluck().get(after) !== plainAsMarkup(text))
     tell(office, session, text)
 }
 
 /** A welcome tells nothing of it. */
-const LAST_TOLD = `SELECT max(createtime) FROM messages
+const TOLD = `SELECT createtime, content ->> 'content' AS text FROM messages
   WHERE sessionid = ? AND msgtype = ${autoreply} AND content ->> 'extra' LIKE '%"unserved"%' AND id > coalesce((
     SELECT max(id) FROM messages WHERE sessionid = ? AND msgtype IN (${operatormsg}, ${robotmsg})
   ), 0)`
 
+/** A smile or an "OK" closes nothing where nothing was said before. */
+const isFirstWord = ({ lastsid, vcount }: LiveSession) => !lastsid && vcount === 1
+
 /**
- * Whoever writes while nobody is there reads it too, once a day until somebody speaks to them; whoever waits for an agent who
- * is to come reads their place in the queue, once.
+ * Whoever writes while nobody is there reads it too, once a day until somebody speaks to them, and once more if their first "hi" was
+ * taken for another language; whoever waits for an agent who is to come reads their place in the queue, once.
  */
 export function replyAlone(office: Office, { visitorid, message, original }: ChatEvents['message']): void {
   const session = office.chat.live.get(visitorid)
   if (message.msgtype !== visitormsg || !session || isWebChannel(session.accessway)) return
   const isWaiting = session.status === visitorStatus.wait
-  if (!(isWaiting || isUnserved(session)) || session.isblack || !wantsAnswer(message)) return
+  if (!(isWaiting || isUnserved(session)) || session.isblack) return
+  if (!wantsAnswer(message) && !isFirstWord(session)) return
   if (whoAnswers(office, session, original ?? message) || usualRules(office, session).length) return
   const { sessionid } = session
-  const told = office.store.statement(LAST_TOLD).pluck().get(sessionid, sessionid) as number | null
-  if (told && (isWaiting || message.createtime - told < DAY)) return
-  const language = languageFor(office, session, [message])
+  const language = languageFor(office, session)
+  const kept = visitorText('leave_done', language)
+  const told = office.store.statement(TOLD).all(sessionid, sessionid) as {
+    createtime: number
+    text: string
+  }[]
+  const isTold = ({ createtime, text }: (typeof told)[number]) =>
+    (isWaiting || message.createtime - createtime < DAY) && (text === kept || !isSystems('leave_done', text))
+  if (told.some(isTold)) return
   // Who asks for a person while nobody is to come is asked for a message, which these have written.
   if (isWaiting && anyoneToCome(office)) tellPlace(office, session, language)
-  else tell(office, session, visitorText('leave_done', language))
+  else tell(office, session, kept)
 }
 
 /** Who has asked an AI employee for a person learns at once that they wait for one. */
-export function tellQueued(office: Office, { visitorid, sessionid }: ChatEvents['queued']): void {
+export function tellQueued(office: Office, { visitorid }: ChatEvents['queued']): void {
   const session = office.chat.live.get(visitorid)
   if (!session || isWebChannel(session.accessway) || !isHandedOver(office, visitorid)) return
-  tellPlace(office, session, languageFor(office, session, unansweredIn(office, sessionid)))
+  tellPlace(office, session, languageFor(office, session))
 }
 
 function tellPlace(office: Office, session: LiveSession, language: string): void {

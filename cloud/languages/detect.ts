@@ -1,5 +1,6 @@
 import { createRequire } from 'node:module'
 import type { VisitorLanguage } from '@/contract/visitorLanguages'
+import { traditionalAlone } from '../answering/words/simplified'
 
 /** Signs that only one of the known languages is written with, asked in this order. */
 const signs: [RegExp, VisitorLanguage][] = [
@@ -10,10 +11,7 @@ const signs: [RegExp, VisitorLanguage][] = [
   [/\p{Script=Bengali}/u, 'bn'],
   [/\p{Script=Devanagari}/u, 'hi'],
   [/\p{Script=Cyrillic}/u, 'ru'],
-  [
-    /[這個們請問來為還沒嗎時間會說樣開點東買賣價錢貨訂單換運費現無與對應發麼幾兩體壞給轉過進聽寫電話號碼謝聯絡網頁員務門關動見長張預約帳匯帶總數樓國學經]/u,
-    'zh-TW',
-  ],
+  [traditionalAlone, 'zh-TW'],
   [/\p{Script=Han}/u, 'zh-CN'],
   [/[ăđơưạảấầẩẫậắằẳẵặẹẻẽếềểễệỉịọỏốồổỗộớờởỡợụủứừửữựỳỵỷỹ]/iu, 'vi'],
   [/[ğış]/iu, 'tr'],

@@ -9,6 +9,8 @@ import { isChinese, languageIn } from './detect'
 it.each([
   ['请问这款沙发有现货吗', 'zh-CN'],
   ['請問這款沙發有現貨嗎', 'zh-TW'],
+  ['椅腳斷了', 'zh-TW'],
+  ['原著小说', 'zh-CN'],
   ['在庫はありますか', 'ja'],
   ['Is this sofa in stock?', 'en'],
   ['Bonjour, est-ce que vous livrez ?', 'fr'],

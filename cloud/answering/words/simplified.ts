@@ -35,6 +35,9 @@ const SIMPLIFIED =
 const characters = new Map(Array.from(TRADITIONAL, (letter, place) => [letter, SIMPLIFIED[place]!]))
 const traditional = new RegExp(`[${TRADITIONAL}]`, 'g')
 
+/** Whoever writes one of these writes traditional characters; the two left out stand in some simplified words too. */
+export const traditionalAlone = new RegExp(`[${TRADITIONAL.replace(/[著乾]/g, '')}]`)
+
 /** A text in simplified characters, so that people who write either find each other's words. */
 export const simplified = (text: string): string =>
   text.replace(traditional, (letter) => characters.get(letter)!)

@@ -187,15 +187,21 @@ export const saysGoodbye = (message: Message): boolean =>
 
 const OTHER_THAN_LATIN = /[^\P{L}\p{Script=Latin}]/u
 /** Names and an "OK" are written in Latin letters everywhere, whole sentences aren't. */
-const LATIN_SENTENCE = /^\P{L}*(?:\p{Script=Latin}+\P{L}+){3}\p{Script=Latin}/u
+const LATIN_SENTENCE = /^\P{L}*(?:\p{Script=Latin}+[^\p{L}\n]+){3}\p{Script=Latin}/u
+/** Two words with Vietnamese tones: one can be the name of a place. */
+const VIETNAMESE = /[Ạ-ỹ]\p{L}*\P{L}.*[Ạ-ỹ]/u
 const inOtherLetters = ['cn', 'big5', 'ja', 'ko', 'th', 'hi', 'ru', 'km', 'bn']
 
 /** The language in which a visitor writes, as far as that can be told: `lng`, unless the letters tell otherwise. */
 export function languageOf(asked: string, lng = ''): string {
-  const tells = OTHER_THAN_LATIN.test(asked) || (inOtherLetters.includes(lng) && LATIN_SENTENCE.test(asked))
+  const tells =
+    OTHER_THAN_LATIN.test(asked) ||
+    VIETNAMESE.test(asked) ||
+    (inOtherLetters.includes(lng) && LATIN_SENTENCE.test(asked))
   const told = tells ? languageIn(asked) : undefined
-  // Short texts in traditional signs or in Japanese can look like simplified ones.
-  return !told || (told === 'zh-CN' && ['big5', 'ja'].includes(lng)) ? lng : languageCode(told)
+  // Short texts in traditional signs can look like simplified ones, and those in Japanese like both.
+  const isLikely = (told === 'zh-CN' && lng === 'big5') || (told?.startsWith('zh') && lng === 'ja')
+  return !told || isLikely ? lng : languageCode(told)
 }
 
 /** A short line in the visitor's language. */
