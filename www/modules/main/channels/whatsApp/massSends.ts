@@ -12,7 +12,7 @@ import { api } from '@/www/modules/common/requests/api'
 import { format } from '@/www/modules/common/util/date'
 import { htmlEncode } from '@/www/modules/common/util/markup'
 import { JSConfig } from '@/www/shared/config/config'
-import { getOperatorName } from '@/www/shared/config/lookups'
+import { getNameAmongOthers, getOperatorName } from '@/www/shared/config/lookups'
 import { isConfirmed, showConfirm, showErrorTip, showFailed, showSuccessTip } from '@/www/shared/prompts'
 import { namedDays } from '@/www/shared/lists/dayRange'
 import { pagedList, pageIn, rowOf } from '@/www/shared/lists/pagedList'
@@ -54,8 +54,14 @@ export const memberStateOptions = () => [
   })),
 ]
 
-export const creatorOptions = () =>
-  (JSConfig.OperatorList ?? []).map(({ id, operatorname }) => ({ id: String(id), name: operatorname }))
+/** Also who has left the company. */
+export const creatorOptions = () => {
+  const { OperatorList = [], FormerOperatorList = [] } = JSConfig
+  return [...OperatorList, ...FormerOperatorList].map(({ id }) => ({
+    id: String(id),
+    name: getNameAmongOthers(id),
+  }))
+}
 
 /** What the chips and the search box above the tasks hold. */
 export const newMassFilter = () => ({ state: '', creator: '', days: '', name: '' })
