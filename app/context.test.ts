@@ -7,6 +7,7 @@ import { expect, it, onTestFinished, vi } from 'vitest'
 import { announceOperator } from '@/cloud/accounts/records'
 import { timeZone } from '@/cloud/clock'
 import { searchFor } from '@/cloud/history/testing'
+import { enumErrorCode } from '@/contract/enums'
 import type { LoginPageState } from '@/contract/login'
 import { openFile } from './service/openFile'
 import { siteAddress } from './service/siteAddress'
@@ -157,12 +158,22 @@ it('remembers the name that an administrator has given to the agent', async () =
   const { context, page } = await open()
   await context.login(request)
   const main = page()
-  office.store.statement('UPDATE agents SET operatorname = ? WHERE id = ?').run('nora', context.operatorid)
-  announceOperator(office, context.operatorid)
+  const { operatorid } = context
+  const rename = (name: string) =>
+    office.store.statement('UPDATE agents SET operatorname = ? WHERE id = ?').run(name, operatorid)
+  const remembered = () => program.settings.loginPage.recentLogins[0]!
+  rename('nora')
+  announceOperator(office, operatorid)
   await main.next('JSMain.updateOperatorInfo')
-  expect(program.settings.loginPage.recentLogins).toMatchObject([
-    { name: 'nora', password: request.password },
-  ])
+  expect(remembered()).toMatchObject({ name: 'nora', password: request.password })
+
+  // Nobody tells who is away.
+  await context.logout()
+  rename('nina')
+  const mistyped = { ...request, name: 'nora', password: 'another' }
+  await expect(context.login(mistyped)).rejects.toMatchObject({ code: enumErrorCode.loginname_invalid })
+  await context.login({ ...request, ...remembered() })
+  expect(remembered()).toMatchObject({ name: 'nina', password: request.password })
 })
 
 it('exports in the language of the window, though another was chosen for the next sign-in', async () => {
@@ -179,6 +190,7 @@ it('exports in the language of the window, though another was chosen for the nex
   main.send('hostWhatsApp', 'whatsappExport', { create_start: '', create_end: '', country: '', name: '' })
   const contacts = () => asked.mock.calls.find(([, operation]) => operation === 'exportWhatsAppContacts')
   await expect.poll(() => contacts()?.[2]).toMatchObject([{ language: 'cn' }])
+  await Promise.all(asked.mock.results.map(({ value }) => value as Promise<unknown>))
 })
 
 it("leads to the service's public pages in the program's language, unless the settings name others", async () => {

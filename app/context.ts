@@ -104,13 +104,16 @@ export class MainWindowContext {
       onEnded: (code) => this.receivePush('JSMain.errorConfirm', [{ code }]),
     })
     try {
-      const { accountid, operatorid } = await client.signIn(request)
+      const { accountid, operatorid, name } = await client.signIn({
+        ...request,
+        operatorid: this.rememberedFor(request),
+      })
       // The agent closed the login window meanwhile.
       if (!this.current) return await client.signOut()
       this.client = client
       this.endedWith = undefined
-      this.signedIn = request
-      this.tryToRemember(request)
+      this.signedIn = { ...request, name }
+      this.tryToRemember(this.signedIn)
       const elsewhere = options.isOwnService ? {} : { service: options.service }
       this.language = settings.language
       await this.replaceWindow('main', { lng: this.language, accountid, operatorid, ...elsewhere })
@@ -121,6 +124,13 @@ export class MainWindowContext {
       this.watchService()
       throw error
     }
+  }
+
+  /** Whose sign-in was filled in and left as it was. An administrator may have renamed them since. */
+  private rememberedFor({ accountid, name, password }: LoginRequest): number | undefined {
+    return this.program.settings.loginPage.recentLogins.find(
+      (login) => login.accountid === accountid && login.name === name && login.password === password,
+    )?.operatorid
   }
 
   /** A changed name or password must be the remembered one too, or the next start fails. */
@@ -279,7 +289,8 @@ export class MainWindowContext {
 
   private rememberLogin({ accountid, name, password, remberpwd, autologin, agree }: LoginRequest): void {
     const { settings } = this.program
-    settings.rememberLogin({ accountid, name, password: remberpwd ? password : '' })
+    const { operatorid } = this
+    settings.rememberLogin({ accountid, name, password: remberpwd ? password : '', operatorid })
     settings.rememberChoices({ autoLogin: autologin, remberpwd, agree })
   }
 

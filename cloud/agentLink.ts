@@ -10,6 +10,7 @@ import {
   type ToService,
 } from '@/contract/serviceLink'
 import { connectionBack } from './accounts/presence'
+import { agentName } from './chat/names'
 import { deskOf, endSignIns, heldSignIn, signIn, type OpenSignIn } from './accounts/signIn'
 import { setStatus } from './accounts/status'
 import { timeZone } from './clock'
@@ -44,9 +45,10 @@ export function serveAgent(
 
   const state = ({ secret, sid, agentid }: OpenSignIn, stale: boolean): SignedIn => {
     const { accountid } = office.store.first(office.store.query.selectFrom('company').select('accountid'))!
+    const name = agentName(office, agentid)
     const now = office.clock.now().getTime()
     const heard = office.hub.heardOn(sid)
-    return { secret, sid, accountid, operatorid: agentid, now, zone: timeZone(), stale, heard }
+    return { secret, sid, accountid, operatorid: agentid, name, now, zone: timeZone(), stale, heard }
   }
 
   const lost = () => {

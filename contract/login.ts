@@ -6,6 +6,8 @@ export interface RecentLogin {
   name: string
   /** Empty when the agent chose not to have it remembered. */
   password: string
+  /** Whose it is; an administrator can give them another name. */
+  operatorid?: number
 }
 
 export interface LoginPageState {

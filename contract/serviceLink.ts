@@ -29,6 +29,8 @@ export const signInRequest = z.object({
   accountid: z.int(),
   name: text(100),
   password: text(LONGEST_PASSWORD),
+  /** Whose remembered sign-in it is: they may have another name since. */
+  operatorid: z.int().optional(),
 })
 export type SignInRequest = z.infer<typeof signInRequest>
 
@@ -39,6 +41,8 @@ export interface SignedIn {
   sid: string
   accountid: number
   operatorid: Id
+  /** What the agent is called now. */
+  name: string
   /** The time of the service when it answered. */
   now: number
   /** Its time zone, by which the company's days begin. */

@@ -118,9 +118,9 @@ export class MachineSettings {
   }
 
   /** Puts a sign-in first; an empty password remembers the name alone. */
-  rememberLogin({ accountid, name, password }: RecentLogin): void {
+  rememberLogin({ accountid, name, password, operatorid }: RecentLogin): void {
     const others = this.signIns.logins.filter((login) => login.accountid !== accountid)
-    const login = { accountid, name, password: password && this.sealer.seal(password) }
+    const login = { accountid, name, password: password && this.sealer.seal(password), operatorid }
     this.changeSignIns({ logins: [login, ...others].slice(0, MOST_LOGINS) })
   }
 

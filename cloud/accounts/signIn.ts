@@ -34,11 +34,12 @@ export async function signIn(office: Office, request: SignInRequest, ip = ''): P
   if (!company) throw new ServiceError('account_invalid')
   if (!company.active) throw new ServiceError(ACCOUNT_STOPPED)
 
+  const { operatorid, name } = request
   const agent = store.first(
     query
       .selectFrom('agents')
       .select(['id', 'password'])
-      .where('operatorname', '=', request.name)
+      .where((is) => (operatorid ? is('id', '=', operatorid) : is('operatorname', '=', name)))
       .where('deleted', '=', 0),
   )
   if (!agent) throw new ServiceError('loginname_invalid')
