@@ -24,6 +24,8 @@ export interface OperatorInfo {
 }
 
 export interface OperatorEntry extends Pick<OperatorInfo, 'id' | 'operatorname' | 'avatar' | 'groupid'> {
+  /** All groups of the agent; `groupid` is the first, under which the agent is counted. */
+  groupids?: Id[]
   /** 1: may open work orders, and so be given some. */
   takesorders?: Flag
 }

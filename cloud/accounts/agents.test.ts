@@ -35,7 +35,13 @@ describe('an agent', () => {
     await founder.call('hostOperators', 'oprsAddOperator', form)
     const nina = await desk.open('nina', PASSWORD)
     expect(lena.last('JSMain.updateJSConfig')).toMatchObject([
-      { OperatorList: [{}, {}, { id: nina.id, operatorname: 'nina', groupid: service }] },
+      {
+        OperatorList: [
+          {},
+          {},
+          { id: nina.id, operatorname: 'nina', groupid: service, groupids: [service, sales] },
+        ],
+      },
     ])
 
     const changed = { ...form, id: String(nina.id), loginpwd: '', groupids: groupids(sales), maxreception: 0 }

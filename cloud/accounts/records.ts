@@ -1,6 +1,6 @@
 import { codesOf } from '@/contract/permissions'
 import { ServiceError } from '@/contract/serviceError'
-import type { FormerOperator, OperatorEntry, OperatorInfo } from '@/contract/sharedConfig'
+import type { FormerOperator, Id, OperatorEntry, OperatorInfo } from '@/contract/sharedConfig'
 import { hasSpecialSymbol } from '@/contract/text/names'
 import type { Office } from '../office'
 
@@ -44,13 +44,14 @@ function operatorList({ store, address }: Office): OperatorEntry[] {
     store.query
       .selectFrom('agents')
       .innerJoin('roles', 'roles.id', 'agents.roleid')
-      .select(['agents.id', 'operatorname', 'avatar', 'groupid', 'permissions'])
+      .select(['agents.id', 'operatorname', 'avatar', 'groupid', 'groupids', 'permissions'])
       .where('agents.deleted', '=', 0)
       .orderBy('agents.id'),
   )
-  return rows.map(({ permissions, ...row }) => ({
+  return rows.map(({ permissions, groupids, ...row }) => ({
     ...row,
     avatar: absolute(address, row.avatar),
+    groupids: JSON.parse(groupids) as Id[],
     takesorders: takesOrders(permissions) ? 1 : 0,
   }))
 }

@@ -37,14 +37,15 @@ const pickable = (otype: Pickable['otype'], oid: Id, name: string, avatar: strin
   avatar,
 })
 
-/** The company's agents in their groups. */
+/** The company's agents in each of their groups. */
 export function offerAgents(): Offer {
   const { GroupList = [], OperatorList = [] } = JSConfig
-  const agents = OperatorList.map(({ id, operatorname, avatar, groupid }) => ({
-    groupid,
+  const agents = OperatorList.map(({ id, operatorname, avatar, groupid, groupids = [groupid] }) => ({
+    groupids,
     entry: pickable(pickableKind.agent, id, operatorname, avatar),
   }))
-  const membersOf = (id: Id) => agents.filter(({ groupid }) => sameId(groupid, id)).map(({ entry }) => entry)
+  const membersOf = (id: Id) =>
+    agents.filter(({ groupids }) => groupids.some((own) => sameId(own, id))).map(({ entry }) => entry)
   return {
     groups: GroupList.map(({ id, name }) => ({ id: String(id), name, members: membersOf(id) })),
     all: agents.map(({ entry }) => entry),
