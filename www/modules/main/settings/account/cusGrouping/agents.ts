@@ -115,12 +115,13 @@ export async function resetPassword(id: number, typed: string, repeated: string)
   return !code
 }
 
-export function deleteAgent({ id }: Agent): void {
+export function deleteAgent({ id, operatorname }: Agent): void {
   showConfirm(getLngStr('string33'), getLngStr('string34'), async () => {
     const { error_code: code } = await deleted.after(() =>
       api.send('hostOperators', 'oprsDelOperator', { id }, 'JSCusGrouping.delOprCallBack'),
     )
-    if (code) showFailed(getLngStr('string35'))
-    else staff.agents = staff.agents.filter((other) => other.id !== id)
+    if (code) return showFailed(getLngStr('string35'))
+    staff.agents = staff.agents.filter((other) => other.id !== id)
+    if (staff.added === operatorname) staff.added = ''
   })
 }
