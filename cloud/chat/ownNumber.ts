@@ -1,3 +1,4 @@
+import { soughtNumbers } from '@/contract/customerValues'
 import { accessway } from '@/contract/enums'
 import { maskWords } from '../sensitiveWords/filter'
 import type { Store } from '../store/store'
@@ -11,4 +12,25 @@ export function ownNumber(
   if (channel !== accessway.whatsapp || !/^\d+$/.test(openid)) return {}
   const ownnumber = `+${openid}`
   return maskWords(store, 'visitor', channel, ownnumber) === ownnumber ? { ownnumber } : {}
+}
+
+/** The last digits of a telephone number. Whoever types less means something else. */
+export const LEAST_OF_CONTACT = 4
+
+const WRITERS = `SELECT visitorid, accessway, openid FROM visitors
+  WHERE accessway = ${accessway.whatsapp} AND openid <> '' AND instr(openid, ?)`
+
+/** Who writes on WhatsApp from a number with these digits, or from exactly this one. */
+export function writersFrom(store: Store, typed: string, isWhole = false): string[] {
+  const numbers = soughtNumbers(typed)
+    .map((form) => form.replace('+', ''))
+    .filter((form) => form.length >= LEAST_OF_CONTACT && /^\d+$/.test(form))
+  return numbers
+    .flatMap((number) =>
+      (store.statement(WRITERS).all(number) as VisitorTable[]).filter(
+        ({ openid }) => !isWhole || [number, `86${number}`].includes(openid),
+      ),
+    )
+    .filter((visitor) => ownNumber(store, visitor).ownnumber)
+    .map(({ visitorid }) => visitorid)
 }

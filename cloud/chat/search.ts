@@ -9,13 +9,11 @@ import type { Desk } from '../office'
 import { visibleSessions } from './lists'
 import { toMessage } from './toMessage'
 import { namesOf } from './names'
-import { ownNumber } from './ownNumber'
+import { LEAST_OF_CONTACT, ownNumber } from './ownNumber'
 
 const MOST_VISITORS = 100
 const MOST_MESSAGES = 1_000
 
-/** The last digits of a telephone number. Whoever types less means a name. */
-const LEAST_OF_CONTACT = 4
 const REACHED_BY = `SELECT visitorid FROM customers
   WHERE instr(lower(concat_ws(' ', phone, email, qq, weixin)), ?) AND visitorid IN (SELECT value FROM json_each(?))`
 

@@ -2,6 +2,7 @@ import { customerOperator as operator, type CheckedCondition } from '@/contract/
 import { soughtNumbers } from '@/contract/customerValues'
 import { ServiceError } from '@/contract/serviceError'
 import { soughtName } from '@/contract/unnamed'
+import { writersFrom } from '../chat/ownNumber'
 import { beginOfDay } from '../clock'
 import type { Store } from '../store/store'
 import { idAt } from '../store/timeIds'
@@ -41,6 +42,10 @@ function formsOf(text: CustomerText, value: string): string[] {
   return [(text === 'name' ? soughtName(value) : value).trim()]
 }
 
+/** The number from which somebody writes on WhatsApp reaches them like the one in their record. */
+const writingFrom = (store: Store, number: string, isWhole: boolean): Condition =>
+  where('visitorid IN (SELECT value FROM json_each(?))', JSON.stringify(writersFrom(store, number, isWhole)))
+
 function inText(store: Store, text: CustomerText, type: number, value: string): Condition {
   switch (type) {
     case operator.isnull:
@@ -57,15 +62,17 @@ function inText(store: Store, text: CustomerText, type: number, value: string): 
   const equal = found.map(({ sql, values, length }) =>
     where(`${sql} AND length(${text}) = ?`, ...values, length),
   )
+  const holders = (isWhole: boolean) =>
+    either([...(isWhole ? equal : found), ...(text === 'phone' ? [writingFrom(store, value, isWhole)] : [])])
   switch (type) {
     case operator.equal:
-      return either(equal)
+      return holders(true)
     case operator.notequal:
-      return not(either(equal))
+      return not(holders(true))
     case operator.include:
-      return either(found)
+      return holders(false)
     case operator.noinclude:
-      return not(either(found))
+      return not(holders(false))
     default:
       throw new ServiceError('param_error')
   }

@@ -19,12 +19,13 @@ async function startCompany(rights?: string[]) {
     store.run(store.query.insertInto('customer_tags').values({ name, op: '#fff', pid, seq: 1 }))
   const known = [
     ['omar', mia.id, accessway.web, { phone: '13800138000', remark: 'Likes OAK' }, [1]],
-    ['lea', mia.id, accessway.line, { address: '12 Rue Élysée' }, [1, 2]],
+    ['lea', mia.id, accessway.whatsapp, { address: '12 Rue Élysée' }, [1, 2]],
     ['anna', lena.id, accessway.web, { phone: '13900139000', remark: '橡木餐桌' }, []],
     ['null', 0, accessway.mp, { qq: '12345' }, [2]],
   ] as const
   for (const [visitorid, owner, channel, fields, tags] of known) {
-    addVisitor(desk, visitorid, { accessway: channel })
+    const openid = channel === accessway.whatsapp ? '447700900123' : ''
+    addVisitor(desk, visitorid, { accessway: channel, openid })
     keepAsCustomer(desk.office, visitorid, agent(owner))
     const whose = { visitorid, sessionid: '' }
     await lena.call('hostChat', 'saveCustomerInfo', { ...whose, fields: { ...fields } })
@@ -69,10 +70,15 @@ describe('the customer list', () => {
     [[condition('phone', 2, '138 0013 8000')], 'null,anna,lea'],
     [[condition('phone', 3, '39 0013')], 'anna'],
     [[condition('phone', 6)], 'anna,omar'],
+    // Lea writes from hers.
+    [[condition('phone', 3, '7700 900')], 'lea'],
+    [[condition('phone', 1, '+44 7700 900123')], 'lea'],
+    [[condition('phone', 1, '900123')], ''],
+    [[condition('phone', 4, '900123')], 'null,anna,omar'],
     [[condition('remark', 3, '木餐')], 'anna'],
     [[condition('remark', 3, 'oak" OR "x')], ''],
     [[condition('address', 3, 'élysÉE')], 'lea'],
-    [[condition('accessway', 3, '100,114')], 'anna,lea,omar'],
+    [[condition('accessway', 3, '100,113')], 'anna,lea,omar'],
     [[condition('accessway', 4, '100')], 'null,lea'],
     [[condition('tagids', 3, '1,2')], 'null,lea,omar'],
     [[condition('tagids', 4, '2')], 'anna,omar'],

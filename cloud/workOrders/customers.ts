@@ -6,7 +6,7 @@ import type { FoundCustomer, FoundCustomers } from '@/contract/workOrders'
 import type { customerSearch, newCustomer } from '@/contract/workOrderRequests'
 import { soughtName } from '@/contract/unnamed'
 import { agent } from '../chat/acts/by'
-import { ownNumber } from '../chat/ownNumber'
+import { ownNumber, writersFrom } from '../chat/ownNumber'
 import type { VisitorTable } from '../chat/schema'
 import { demandVisitor } from '../chat/visitors'
 import { ownersFor, readerOf } from '../customers/access'
@@ -26,7 +26,10 @@ export function loadCustomer(desk: Desk, visitorid: string): Customer {
   return { ...facts, ...ownNumber(desk.store, facts), ...customerRecord(desk, visitorid) }
 }
 
-/** Customers open to the agent whose name, phone number or remark holds the words, the newest first. */
+/** What no text of the index holds. */
+const NOBODY = '""'
+
+/** Customers open to the agent whose name, phone number or remark holds the words, or who write from that number, the newest first. */
 export function findCustomers(desk: Desk, wanted: z.output<typeof customerSearch>): FoundCustomers {
   const { store } = desk
   const { page, size, content } = wanted
@@ -34,14 +37,18 @@ export function findCustomers(desk: Desk, wanted: z.output<typeof customerSearch
     .flatMap((words) => matching(store, 'customer_search', '{name phone remark}', words) ?? [])
     .map((found) => `(${found})`)
     .join(' OR ')
-  if (!match) return { customers: [], count: 0, size, page }
+  const writers = writersFrom(store, content)
+  if (!match && !writers.length) return { customers: [], count: 0, size, page }
   const owners = ownersFor(readerOf(desk))
-  const found = `FROM customers WHERE id IN (SELECT rowid FROM customer_search WHERE customer_search MATCH ?)
-    ${owners ? `AND owneroid IN (${owners.join(', ')})` : ''}`
+  const found = `FROM customers WHERE (
+      id IN (SELECT rowid FROM customer_search WHERE customer_search MATCH @match)
+      OR visitorid IN (SELECT value FROM json_each(@writers))
+    ) ${owners ? `AND owneroid IN (${owners.join(', ')})` : ''}`
+  const sought = { match: match || NOBODY, writers: JSON.stringify(writers) }
   const customers = store
-    .statement(`SELECT visitorid, name, phone, owneroid ${found} ORDER BY id DESC LIMIT ? OFFSET ?`)
-    .all(match, size, (page - 1) * size) as FoundCustomer[]
-  const count = store.statement(`SELECT count(*) ${found}`).pluck().get(match) as number
+    .statement(`SELECT visitorid, name, phone, owneroid ${found} ORDER BY id DESC LIMIT @size OFFSET @from`)
+    .all({ ...sought, size, from: (page - 1) * size }) as FoundCustomer[]
+  const count = store.statement(`SELECT count(*) ${found}`).pluck().get(sought) as number
   return { customers, count, size, page }
 }
 

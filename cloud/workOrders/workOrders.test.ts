@@ -491,6 +491,9 @@ it('links customers who are found by their texts, or entered by hand', async () 
   const abroad = { ...omar, visitorid: '17abd', name: 'Ines', phone: '+447700900999' }
   await call('hostWorkOrder', 'crmAddCustomer', abroad)
   for (const word of ['Ines', '0044 7700-900']) expect(await search(word), word).toMatchObject([abroad])
+  addVisitor(desk, 'lea', { accessway: accessway.whatsapp, openid: '447700900123' })
+  await call('hostCustormer', 'saveCRMInfo', { visitorid: 'lea', sessionid: '', fields: { remark: 'x' } })
+  expect(await search('+44 7700 900123')).toMatchObject([{ visitorid: 'lea' }])
 
   const order = await add('mia')
   await change('mia', { id: order, visitorid: omar.visitorid })
