@@ -35,8 +35,8 @@ const IS_NOTE = `${option('replytype')} = 1`
 /** Of what visitors write, only the words are hidden. */
 const IS_HELD = `(m.msgtype != ${msgType.visitormsg} AND ${option('entsenshit')})`
 
-/** What a message is found by: what went out translated by the words that the agent typed, too. */
-export const SOUGHT = `${TEXT} || coalesce(' ' || ${extra('original_text')}, '')`
+/** What a message is found by: also by the words that the agent typed or read, where it was translated. */
+export const SOUGHT = `${TEXT} || coalesce(' ' || ${extra('original_text')}, '') || ' ' || m.translate`
 
 const ADD = `INSERT INTO message_search (rowid, text)
   SELECT m.id, ${SOUGHT} FROM messages m WHERE m.id BETWEEN ? AND ? AND ${SAYS}`
@@ -75,7 +75,7 @@ function inTexts(words: string): Condition {
     const like = `%${escaped(form)}%`
     return [/["\\\p{Cc}]/u.test(words) ? '%' : like, like]
   })
-  const one = `m.content LIKE ? ESCAPE '\\' AND ${SOUGHT} LIKE ? ESCAPE '\\'`
+  const one = `m.content || m.translate LIKE ? ESCAPE '\\' AND ${SOUGHT} LIKE ? ESCAPE '\\'`
   return { sql: `${SAYS} AND (${forms.map(() => one).join(' OR ')})`, parameters: forms.flat() }
 }
 
@@ -84,12 +84,12 @@ export const readable = (message: Pick<MessageRow, 'msgtype' | 'contenttype'>, t
   message.contenttype === txt && message.msgtype !== msgType.visitormsg ? linesOf(text) : text
 
 function isSaid(row: MessageRow, words: string): boolean {
-  const { contenttype, content } = row
-  if (contenttype !== txt || !/[&<]/.test(content)) return true
+  const { contenttype, content, translate } = row
+  if (contenttype !== txt || !/[&<]/.test(content + translate)) return true
   const { edited_content, original_text = '' } = extraOf(content)
   const text = edited_content || (JSON.parse(content) as { content?: string }).content
-  return [String(text), original_text].some((one) =>
-    readable(row, one).toLowerCase().includes(words.trim().toLowerCase()),
+  return [readable(row, String(text)), readable(row, original_text), linesOf(translate)].some((one) =>
+    one.toLowerCase().includes(words.trim().toLowerCase()),
   )
 }
 
@@ -160,7 +160,7 @@ export function transcript(
 const indexedUpTo = (store: Store) =>
   (store.statement('SELECT upto FROM message_search_state').get() as { upto: number }).upto
 
-/** A message that was edited or recalled is found by what it says now. */
+/** A message that was edited, recalled or translated is found by what it says now. */
 export function indexAgain(store: Store, id: number): void {
   if (id > indexedUpTo(store)) return
   store.statement('DELETE FROM message_search WHERE rowid = ?').run(id)

@@ -1,4 +1,4 @@
-import { expect, it } from 'vitest'
+import { expect, it, vi } from 'vitest'
 import { accessway, contentType, msgType } from '@/contract/enums'
 import { find } from '../history/testing'
 import { startDesk } from '../testing/startDesk'
@@ -47,9 +47,27 @@ it.each([true, false])(
     await mia.call('hostChat', 'sendText', typed)
     if (isFilled) while (indexMessages(desk.office.store));
     expect([await found('R&D 部门'), await found('两个'), await found('two of')]).toEqual([1, 1, 1])
+    // What a visitor wrote, by the words in which an agent read it.
+    const { msgid } = write(desk, 'omar', 'Do you pick up at the airport?')
+    if (isFilled) while (indexMessages(desk.office.store));
+    desk.office.engines.translate = async () => '你们去机场 &amp; 酒店接人吗？'
+    await mia.call('hostChat', 'batchTranslate', {
+      visitorid: 'omar',
+      msgid,
+      content: '',
+      form: 'auto',
+      to: 'cn',
+    })
+    await vi.waitFor(async () => expect(await found('机场 & 酒店')).toBe(1))
+    expect([await found('机场'), await found('amp;'), await found('airport')]).toEqual([1, 0, 1])
 
     await mia.call('hostChat', 'editMsg', { visitorid: 'omar', msgid: 'm1', content: 'Yes, one armchair' })
     expect([await found('sofa'), await found('armchair')]).toEqual([0, 1])
+
+    visitorEnds(desk.office, 'omar')
+    await desk.pass(1)
+    for (const chatcontent of ['机场', 'R&D 部门'])
+      expect((await find(mia, { chatcontent })).list.Item1, chatcontent).toBe(1)
   },
 )
 

@@ -9,6 +9,7 @@ import { isChinese } from '../languages/detect'
 import type { Desk } from '../office'
 import { sessionFor } from './access'
 import { extraOf, withExtra } from './forVisitor'
+import { indexAgain } from './messageSearch'
 import { readableRow } from './readable'
 import type { MessageRow } from './schema'
 import { isOver, type Outgoing } from './sending'
@@ -126,6 +127,10 @@ function knownTranslation(
 
 /** One that was worded anew meanwhile keeps none of its former words. */
 const keepTranslation = ({ store }: Desk, { id, content }: MessageRow, text: string, to: string): boolean =>
-  store
-    .statement('UPDATE messages SET translate = ?, translatelng = ? WHERE id = ? AND content = ?')
-    .run(text, to, id, content).changes > 0
+  store.write(() => {
+    const { changes } = store
+      .statement('UPDATE messages SET translate = ?, translatelng = ? WHERE id = ? AND content = ?')
+      .run(text, to, id, content)
+    if (changes) indexAgain(store, id)
+    return changes > 0
+  })

@@ -30,7 +30,7 @@ const FILLED_IN = `m.contenttype IN (${contentType.form}, ${contentType.dymsgcar
   AND m.msgtype IN (${msgType.visitormsg}, ${msgType.collectmsg})`
 
 const MESSAGES = `SELECT m.msgtype, m.contenttype, m.createtime,
-    CASE WHEN ${FILLED_IN} THEN m.content END AS answers, CASE WHEN ${SAYS} THEN CAST(${SOUGHT} AS TEXT) END AS text
+    CASE WHEN ${FILLED_IN} THEN m.content END AS answers, CASE WHEN ${SAYS} THEN trim(${SOUGHT}) END AS text
   FROM messages m WHERE m.sessionid = ? ORDER BY m.id`
 
 const SESSION = `SELECT v.*, s.*, (SELECT firstspan FROM counted_chats c WHERE c.sessionid = s.sessionid) AS firstspan

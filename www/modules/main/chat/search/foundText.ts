@@ -22,18 +22,20 @@ interface FoundText {
 
 const { getLngStr } = Main_MultiLang
 
+const holds = (text: unknown, word: string) => String(text).toLowerCase().includes(word.toLowerCase())
+
+/** What a text says, in the language in which it was found. */
+function saidText(message: Message, word: string): string {
+  const text = textOf(message)
+  const others = [message.translate, readMessage(message).extra.original_text]
+  return [text, ...others.map((markup) => wordsOf(markup ?? ''))].find((one) => holds(one, word)) ?? text
+}
+
 export function messageText(message: Message, word: string): FoundText {
-  const { content, extra } = readMessage(message)
-  const { name, title, description } = content as Record<string, unknown>
-  const holdsWord = (text: string) => text.toLowerCase().includes(word.toLowerCase())
+  const { name, title, description } = readMessage(message).content as Record<string, unknown>
   if (message.contenttype === contentType.file) return { kind: getLngStr('string37'), text: String(name) }
-  if (message.contenttype !== contentType.imgtxtlink) {
-    const text = textOf(message)
-    const typed = wordsOf(extra.original_text ?? '')
-    return { kind: '', text: !holdsWord(text) && holdsWord(typed) ? typed : text }
-  }
-  const inTitle = holdsWord(String(title))
-  return { kind: getLngStr('string44'), text: String(inTitle ? title : description) }
+  if (message.contenttype !== contentType.imgtxtlink) return { kind: '', text: saidText(message, word) }
+  return { kind: getLngStr('string44'), text: String(holds(title, word) ? title : description) }
 }
 
 const replyKinds = { 2: 'string36', 3: 'string37', 4: 'string44', 5: 'string39' } as const

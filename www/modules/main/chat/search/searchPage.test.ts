@@ -7,7 +7,7 @@ import { openChat } from '../openChat'
 import { JSChat } from '../JSChat'
 import { scrolling } from '../stream/scrolling'
 import { openWorkbench } from '../testing'
-import { fromMatch } from './foundText'
+import { fromMatch, messageText } from './foundText'
 import { searchPage } from './searchPage'
 
 const press = (key: string, changes: KeyboardEventInit = {}) =>
@@ -81,6 +81,15 @@ it('begins a long text where the word can be seen', () => {
   const text = `${'x'.repeat(40)}Table`
   expect(fromMatch(text, 'table')).toBe(`…${'x'.repeat(12)}Table`)
   expect(fromMatch('a Table', 'table')).toBe('a Table')
+})
+
+it('shows a translated text in the language in which it was found', () => {
+  const read = { ...message('a', 1, { content: '{"content":"To the airport?"}' }), translate: '去机场吗？' }
+  expect(['机场', 'Airport', '酒店'].map((word) => messageText(read, word).text)).toEqual([
+    '去机场吗？',
+    'To the airport?',
+    'To the airport?',
+  ])
 })
 
 it('takes back the filters of the shown kind alone', async () => {
