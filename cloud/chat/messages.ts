@@ -1,7 +1,7 @@
 import { accessway, contentType, msgType, visitorStatus } from '@/contract/enums'
 import type { EventContents, Message, MessageContents } from '@/contract/message'
 import { withoutTurns } from '@/contract/text/names'
-import { saysGoodbye } from '../answering/words/smallTalk'
+import { saysGoodbye, wantsAnswer } from '../answering/words/smallTalk'
 import { countSaid } from '../figures/counting'
 import type { Office } from '../office'
 import { digestOf, shownInLists } from './digest'
@@ -100,8 +100,10 @@ function count(office: Office, session: LiveSession, message: Message, isShown: 
       .run(visitorid, other)
   } else if (msgtype === visitormsg || msgtype === collectmsg) {
     const isServed = status === visitorStatus.chat || status === visitorStatus.wait
+    // Thanks for a conversation that is over begin another one, in which nobody looks anything up.
+    const needsNothing = saysGoodbye(message) || (!session.vcount && !wantsAnswer(message))
     // Who waits already goes on waiting, whatever they say.
-    const isAsking = isServed && !(session.waitsince && session.askedsince) && !saysGoodbye(message)
+    const isAsking = isServed && !(session.waitsince && session.askedsince) && !needsNothing
     chat.live.count(session, {
       ...changes,
       heardtime: createtime,

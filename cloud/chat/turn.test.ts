@@ -324,3 +324,13 @@ it('keeps the whole answer for the work order, whatever an AI employee says to i
   const heard = 'SELECT count(*) FROM work_order_messages WHERE msgtype = 0'
   expect(store.statement(heard).pluck().get()).toBe(2)
 })
+
+it('leaves nobody waiting who only says thanks after the end, and notices their next question', async () => {
+  const { says, serving, session, writes } = await startTalk()
+  await says('100.')
+  await serving().call('hostChat', 'closeChat', 'ann')
+  await writes('好的，谢谢！')
+  expect([session().status, session().waitsince]).toEqual([chat, 0])
+  await writes('And my chair?')
+  expect(session().waitsince).toBeGreaterThan(0)
+})
