@@ -70,10 +70,16 @@ export class TestChat {
   /** Shorter where the service knows that something is said sooner. */
   private pause = PAUSE
   private readonly take = newestAnswer()
+  /** Over once all stands there that was said before. */
+  private beginning = Promise.resolve()
 
   constructor(private readonly robotid: number) {}
 
-  async start(): Promise<void> {
+  start(): Promise<void> {
+    return (this.beginning = this.begin())
+  }
+
+  private async begin(): Promise<void> {
     const { robotid, state } = this
     state.isStopped = false
     const begun = await api.invoke('hostRobotFlow', 'post test/start', { robotid })
@@ -119,6 +125,8 @@ export class TestChat {
     const { robotid, state } = this
     if (!content || state.isBusy) return false
     state.isBusy = true
+    // An answer that comes in between would stand there twice.
+    await this.beginning.catch(() => undefined)
     const clientmsgid = String(Date.now())
     const extra = faqid && JSON.stringify({ faqid })
     const question = { robotid, clientmsgid, contenttype: 0 as const, content, extra }
