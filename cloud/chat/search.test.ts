@@ -119,6 +119,23 @@ it.each([
   },
 )
 
+it('finds the agent’s own visitor, however many others have the same name', async () => {
+  const desk = await startDesk({ agents: ['mia', 'lena'] })
+  await openWindows(desk)
+  const [mia, lena] = [desk.as('mia'), desk.as('lena')]
+  await lena.call('hostMain', 'changeStatus', 3, 0)
+  addVisitor(desk, 'own', { nickname: 'Wang' })
+  write(desk, 'own', 'hello')
+  await lena.call('hostMain', 'changeStatus', 1, 0)
+  await mia.call('hostMain', 'changeStatus', 3, 0)
+  for (let count = 0; count < 101; count++) {
+    addVisitor(desk, `other ${count}`, { nickname: 'Wang' })
+    write(desk, `other ${count}`, 'hello')
+  }
+  const found = await mia.call('hostChat', 'visitorSearch', { keyword: 'wang', oid: 0 })
+  expect([found.length, found[0]!.visitorid, found.at(-1)!.visitorid]).toEqual([100, 'other 100', 'own'])
+})
+
 it('passes over messages that cannot be read, here and in the history', async () => {
   const log: string[] = []
   const desk = await startDesk({ log: { error: (message) => void log.push(message) } })

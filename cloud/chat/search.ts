@@ -32,20 +32,28 @@ function reachedBy({ store, chat }: Desk, wanted: string): Set<string> {
   return new Set([...known, ...writing.map(({ visitorid }) => visitorid)])
 }
 
+/** Whether the agent would see a conversation, too, without the right to see those of others. */
+function ownTo({ chat, agent }: Desk): (session: Session) => boolean {
+  const viewer = chat.sync.watcher(agent.id)!
+  return (session) => isVisible(session, { ...viewer, seesAll: false })
+}
+
 /** Live visitors by name, by a way to reach them or by their whole id, those of one agent or of all, the latest first. */
 export function searchVisitors(desk: Desk, keyword: string, oid: number): Session[] {
   const wanted = soughtName(keyword).trim().toLowerCase()
   const reached = reachedBy(desk, wanted)
-  return visibleSessions(
+  const found = visibleSessions(
     desk,
     (session) =>
       (!oid || session.currentoperatorid === oid) &&
       (session.visitorid === wanted ||
         reached.has(session.visitorid) ||
         namesOf(desk, session).some((name) => name.toLowerCase().includes(wanted))),
-  )
-    .reverse()
-    .slice(0, MOST_VISITORS)
+  ).reverse()
+  if (found.length <= MOST_VISITORS) return found
+  // In a large company many have the same name; the agent's own are found in any case.
+  const chosen = new Set([...new Set([...found.filter(ownTo(desk)), ...found])].slice(0, MOST_VISITORS))
+  return found.filter((session) => chosen.has(session))
 }
 
 interface MessageQuery {
@@ -74,7 +82,7 @@ const types: Record<number, string> = {
 export async function searchMessages(desk: Desk, query: MessageQuery) {
   const { keyword, sender, type, starttime, endtime } = query
   const viewer = desk.chat.sync.watcher(desk.agent.id)!
-  const isOwn = (session: Session) => isVisible(session, { ...viewer, seesAll: false })
+  const isOwn = ownTo(desk)
   const saidIn = (sessions: Session[], count: number) => {
     const condition = {
       sql: `m.sessionid IN (SELECT value FROM json_each(?)) AND ${senders[sender]} AND ${types[type]} AND m.createtime >= ? AND m.createtime < ?`,
