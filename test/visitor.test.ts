@@ -277,6 +277,7 @@ it('gives back a form that has changed before it arrived, with all that was type
   await agent.call('hostChat', 'inviteChat', (await agent.sessions())[0]!.visitorid)
   const box = invited.getByRole('textbox', { name: '请输入' })
   await expect.poll(() => box.inputValue()).toBe('电话 13800002222')
+  await expect.poll(() => box.evaluate((element) => element === document.activeElement)).toBe(true)
   await invited.context().close()
 
   // Without the form the visitor can write.
