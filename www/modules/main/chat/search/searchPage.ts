@@ -35,10 +35,10 @@ export const searchPage = shallowReactive({
   /** The row that Enter confirms. */
   active: -1,
 
-  async show(): Promise<void> {
+  async show(keyword = ''): Promise<void> {
     if (searchPage.open) return
     await SearchPage_MultiLang.load(Main_MultiLang.lng)
-    Object.assign(searchPage, { keyword: '', open: true })
+    Object.assign(searchPage, { keyword, open: true })
     await searchPage.search()
   },
 
