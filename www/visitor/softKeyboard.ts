@@ -1,10 +1,10 @@
 /**
  * Lets the visitor write to the company at once, but where a soft keyboard would cover what there is to read. Other text boxes,
- * as that of a rating, stand above the one for messages.
+ * as that of a rating, stand above the one for messages. What a form asks first stays in sight until somebody types.
  */
 export function startWriting(): void {
   if (matchMedia('(hover: hover)').matches)
-    document.querySelector<HTMLElement>('textarea[name="message"]')?.focus()
+    document.querySelector<HTMLElement>('textarea[name="message"]')?.focus({ preventScroll: true })
 }
 
 /** Keeps the page above the soft keyboard where the browser doesn't do so itself. */
