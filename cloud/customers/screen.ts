@@ -3,7 +3,6 @@ import { operationKind } from '@/contract/logs'
 import { ServiceError } from '@/contract/serviceError'
 import { settingText } from '@/contract/settings'
 import { answers } from '../area'
-import { ownNumber } from '../chat/ownNumber'
 import { recordOperation } from '../facts/operations'
 import type { Desk } from '../office'
 import { readSetting } from '../settings/records'
@@ -34,7 +33,7 @@ export const screenOperations = answers('hostCustormer', {
   crmGetSingleCustomer(desk, { visitorid }) {
     const customer = managesCustomer(desk, visitorid) ? listedVisitor(desk.store, visitorid) : undefined
     if (!customer) throw new ServiceError('visitorid_invalid')
-    return { customer: { ...customer, ...ownNumber(desk.store, customer) } }
+    return { customer }
   },
 
   crmBatchUpdateOwneroid: changeOwners,

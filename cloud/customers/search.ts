@@ -1,4 +1,6 @@
 import type { CheckedCondition, CustomerListPage, CustomerScope, ListedCustomer } from '@/contract/customer'
+import { ownNumber } from '../chat/ownNumber'
+import { forgetRules } from '../sensitiveWords/filter'
 import type { Store } from '../store/store'
 import { isOpenTo, ownersFor, type Reader } from './access'
 import { anyOf, conditionOf, type Condition } from './conditions'
@@ -65,6 +67,8 @@ export function findCustomers(
   { page: wanted, size, ...search }: CustomerSearch & { page: number; size: number },
 ): CustomerListPage {
   const { scope, reader } = search
+  // What agents may read can have changed since this thread looked last.
+  forgetRules(store)
   const total = search.search.length ? count(store, found(store, search)) : countIn(store, scope, reader)
   const page = Math.min(wanted, Math.max(1, Math.ceil(total / size)))
   const ids = total ? customerIds(store, search, size, (page - 1) * size) : []
@@ -86,8 +90,11 @@ const ROW = `SELECT c.*, coalesce(nullif(v.remark, ''), v.nickname) AS name, v.n
 /** The records of customers, in the order of their ids. */
 export function listed(store: Store, ids: readonly number[]): ListedCustomer[] {
   const statement = store.statement(`${ROW} WHERE c.id = ?`)
-  return ids.flatMap((id) => (statement.get(id) as ListedCustomer | undefined) ?? [])
+  return ids.flatMap((id) => withNumber(store, statement.get(id)) ?? [])
 }
 
 export const listedVisitor = (store: Store, visitorid: string): ListedCustomer | undefined =>
-  store.statement(`${ROW} WHERE c.visitorid = ?`).get(visitorid) as ListedCustomer | undefined
+  withNumber(store, store.statement(`${ROW} WHERE c.visitorid = ?`).get(visitorid))
+
+const withNumber = (store: Store, row: unknown): ListedCustomer | undefined =>
+  row ? { ...(row as ListedCustomer), ...ownNumber(store, row as ListedCustomer) } : undefined

@@ -29,6 +29,7 @@ export async function customerWorkbook(store: Store, order: SheetOrder): Promise
   const text = textsIn(lng)
   const told: Record<string, (customer: ListedCustomer) => Cell> = {
     name: ({ name }) => readableName(name, text),
+    phone: ({ phone, ownnumber }) => String(phone || ownnumber || ''),
     accessway: ({ accessway }) => source[accessway] ?? source[0] ?? '',
     label: ({ tagids }) => tags(tagids),
     owneroid: ({ owneroid }) => agents(owneroid),

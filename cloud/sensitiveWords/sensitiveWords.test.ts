@@ -179,7 +179,23 @@ it('hides the number from which somebody writes on WhatsApp, where numbers are h
   write(desk, 'omar', 'Hi')
   const { live, sync } = desk.office.chat
   const shown = () => sync.forAgent(live.get('omar')!, 1).ownnumber
-  expect(shown()).toBe('+447700900123')
+  const mia = desk.as('mia')
+  await mia.call('hostChat', 'saveCustomerInfo', {
+    visitorid: 'omar',
+    sessionid: '',
+    fields: { remark: 'x' },
+  })
+  const listed = async (search: object[]) => {
+    const query = { page: 1, size: 20, scope: '', search }
+    const { customers } = await mia.call('hostCustormer', 'crmGetCustomers', query as never)
+    return customers.map(({ ownnumber }) => ownnumber)
+  }
+  const byNumber = [{ name: 'phone', type: 3, value: '900123' }]
+  expect([shown(), await listed([]), await listed(byNumber)]).toEqual([
+    '+447700900123',
+    ['+447700900123'],
+    ['+447700900123'],
+  ])
   await forbid(desk, rule('0', ['phone'], 1, accessway.whatsapp))
-  expect(shown()).toBeUndefined()
+  expect([shown(), await listed([]), await listed(byNumber)]).toEqual([undefined, [undefined], []])
 })
