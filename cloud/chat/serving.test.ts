@@ -129,6 +129,25 @@ it('tells an agent nothing of a conversation that is closed to them, though the 
 })
 
 describe('handing over', () => {
+  it('finds colleagues by their name, and all of a group by that', async () => {
+    const desk = await startDesk({
+      groups: ['East', 'West'],
+      agents: { mia: {}, lena: { groups: [0, 1] }, ben: { groups: [1] } },
+    })
+    await openWindows(desk)
+    const found = async (word: string) =>
+      (await desk.as('mia').call('hostChat', 'loadTransferObjects', word, desk.as('mia').id)).map(
+        ({ operatorname }) => operatorname,
+      )
+    expect(await Promise.all(['', 'len', 'west ', 'east', 'north'].map(found))).toEqual([
+      ['lena', 'ben'],
+      ['lena'],
+      ['lena', 'ben'],
+      ['lena'],
+      [],
+    ])
+  })
+
   it('moves the conversation with its line and open question, and rings only at the new agent', async () => {
     const desk = await startOffice({ mia: ['k2'], lena: ['k2'], boss: ['k3', 'k5'] })
     const [mia, lena, boss] = [desk.as('mia'), desk.as('lena'), desk.as('boss')]

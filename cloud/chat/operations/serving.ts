@@ -68,9 +68,12 @@ export const servingOperations = answers('hostChat', {
   batchTransferOutChat: noOtherAccount,
 })
 
+const GROUPS = `SELECT group_concat(name, ' ') FROM agent_groups
+  WHERE id IN (SELECT value FROM agents, json_each(groupids) WHERE agents.id = ?)`
+
 /**
  * Who is there, save the agent who serves the conversation now: those online first, then whoever serves the fewest.
- * Agents can also take one over themselves.
+ * Agents can also take one over themselves. The word finds them by their name, and everybody of a group by that.
  */
 function transferCandidates(desk: Desk, word: string, current: number): TransferCandidate[] {
   const { store, address } = desk
@@ -84,8 +87,12 @@ function transferCandidates(desk: Desk, word: string, current: number): Transfer
       .where('id', '!=', current)
       .orderBy('id'),
   )
+  const groups = store.statement(GROUPS).pluck()
+  const sought = word.trim().toLowerCase()
   return rows
-    .filter(({ operatorname }) => operatorname.toLowerCase().includes(word.trim().toLowerCase()))
+    .filter(({ id, operatorname }) =>
+      [operatorname, groups.get(id) ?? ''].some((name) => String(name).toLowerCase().includes(sought)),
+    )
     .map((row) => ({ ...row, avatar: absolute(address, row.avatar), count: load(row.id) }))
     .sort((a, b) => order(a) - order(b) || a.count - b.count)
 }
