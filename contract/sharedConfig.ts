@@ -86,6 +86,8 @@ export interface SharedConfig {
   EvaluateTypeList: NamedEntry[]
   FaceURL: string
   GroupList: NamedEntry[]
+  /** Groups that were deleted, for the names of what their agents did. */
+  FormerGroupList: NamedEntry[]
   OperatorID: Id
   OperatorInfo: OperatorInfo
   OperatorList: OperatorEntry[]

@@ -167,10 +167,14 @@ it('keeps groups with names of their own, at most a hundred, and those that have
         { id: sales, name: 'shop' },
         { id: service, name: 'service' },
       ],
+      FormerGroupList: [],
     },
   ])
   await expect(call('hostOperators', 'oprsDelGroup', { id: sales })).rejects.toMatchObject({ code: 1028 })
   await call('hostOperators', 'oprsDelGroup', { id: service })
+  expect(lena.last('JSMain.updateJSConfig')).toEqual([
+    { GroupList: [{ id: sales, name: 'shop' }], FormerGroupList: [{ id: service, name: 'service' }] },
+  ])
   for (let count = 2; count <= 100; count++)
     await call('hostOperators', 'oprsAddGroup', { name: `g${count}` })
   await expect(call('hostOperators', 'oprsAddGroup', { name: 'more' })).rejects.toMatchObject({ code: 1016 })

@@ -17,6 +17,12 @@ function findGroup(office: Office, id: number): AgentGroup {
   return group
 }
 
+/** The groups of today, and beside them those that were deleted. */
+export const groupLists = (office: Office) => ({
+  GroupList: listGroups(office),
+  FormerGroupList: office.store.all(office.store.query.selectFrom('former_groups').selectAll().orderBy('id')),
+})
+
 /** The name without blanks around it, which no other group has. */
 function freeName(office: Office, typed: string, id = 0): string {
   const name = typed.trim()
@@ -30,7 +36,7 @@ const HAS_AGENTS = `SELECT 1 FROM agents, json_each(agents.groupids) AS own
 
 function announceGroups(desk: Desk): void {
   desk.changes.note(desk, 'groups')
-  desk.hub.toEveryone('JSMain.updateJSConfig', { GroupList: listGroups(desk) })
+  desk.hub.toEveryone('JSMain.updateJSConfig', groupLists(desk))
 }
 
 export const groupOperations = answers('hostOperators', {

@@ -4,7 +4,7 @@ import type { Desk } from '../office'
 import { readSetting } from '../settings/records'
 import { agentOperations } from './agents'
 import { userSettingOf } from './generalSettings'
-import { groupOperations, listGroups } from './groups'
+import { groupLists, groupOperations } from './groups'
 import { accountHostOperations, accountOperations } from './operations'
 import { followPresence, missLost } from './presence'
 import { operatorInfo, operatorLists } from './records'
@@ -27,7 +27,7 @@ function config(desk: Desk) {
     AccountID: company.accountid,
     APIURL: address,
     FaceURL: `${address}faces/`,
-    GroupList: listGroups(desk),
+    ...groupLists(desk),
     OperatorID: agent.id,
     OperatorInfo: operatorInfo(desk, agent.id),
     ...operatorLists(desk),

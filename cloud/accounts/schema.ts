@@ -52,6 +52,12 @@ export interface AgentGroupTable {
   name: string
 }
 
+/** Groups that were deleted, by whose names the figures and conversations of their time are still found. */
+export interface FormerGroupTable {
+  id: number
+  name: string
+}
+
 export interface RoleTable {
   id: Generated<number>
   rolename: string
@@ -86,6 +92,7 @@ export interface AccountTables {
   company: CompanyTable
   agents: AgentTable
   agent_groups: AgentGroupTable
+  former_groups: FormerGroupTable
   roles: RoleTable
   signins: SigninTable
   agent_states: AgentStateTable
@@ -214,6 +221,15 @@ export const accountMigrations: Migration[] = [
       ) WITHOUT ROWID;
       ALTER TABLE agents DROP COLUMN wrongpasswords;
       ALTER TABLE agents DROP COLUMN lockeduntil;
+    `,
+  },
+  {
+    name: 'former-groups',
+    sql: `
+      CREATE TABLE former_groups (id INTEGER PRIMARY KEY, name TEXT NOT NULL);
+      CREATE TRIGGER groups_leave_their_name AFTER DELETE ON agent_groups BEGIN
+        INSERT INTO former_groups VALUES (old.id, old.name);
+      END;
     `,
   },
 ]

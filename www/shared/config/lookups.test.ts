@@ -14,6 +14,7 @@ beforeEach(() => {
     RobotList: [{ id: 7, name: 'Robo', avatar: '' }],
     FormerRobotList: [{ id: 8, name: 'Robina', avatar: '' }],
     GroupList: [{ id: 3, name: '售后' }],
+    FormerGroupList: [{ id: 5, name: '分店' }],
     WebURL: 'https://web.test/',
     CustomerTagList: [
       { id: 4, name: 'VIP', op: '#f00', pid: 1, seq: 1 },
@@ -54,7 +55,7 @@ describe('agents and robots', () => {
 })
 
 it('finds groups, tags and fields', () => {
-  expect([lookups.getGroupName('3'), lookups.getGroupName(4)]).toEqual(['售后', '--'])
+  expect(['3', 5, 4].map(lookups.getGroupName)).toEqual(['售后', '分店', '--'])
   expect(lookups.getCustomerTags('3,9,4').map((tag) => tag.name)).toEqual(['复购', 'VIP'])
   expect([lookups.getCustomerTags(''), lookups.getSessionTags('3')]).toEqual([[], []])
   expect(lookups.getCustomerFields().map((field) => field.field)).toEqual(['a', 'b'])

@@ -77,7 +77,8 @@ export function getNameAmongOthers(id: Id, isRobot = false): string {
 }
 
 export function getGroupName(id: MaybeId): string {
-  return findById(JSConfig.GroupList, id)?.name ?? '--'
+  const group = findById(JSConfig.GroupList, id) ?? findById(JSConfig.FormerGroupList, id)
+  return group?.name ?? '--'
 }
 
 /** A visitor's name in the agent's language, where it only stands for one that was never told. */
