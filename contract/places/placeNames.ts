@@ -41,7 +41,7 @@ function partsOf(name: string, placeName: (kept: string) => string): string[] {
  * a country but China has no other name here.
  */
 export function readablePlace(found: string, language: string, placeName: (kept: string) => string): string {
-  if (isChinese(language)) return written(found, language)
+  if (isChinese(language)) return found.split(' ').map(placeName).join(' ')
   if (isReadable(found)) return found
   const names = found
     .split(' ')

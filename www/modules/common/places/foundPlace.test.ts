@@ -25,12 +25,9 @@ it.each([
   expect(foundPlace(found)).toBe(shown)
 })
 
-it('says it in traditional signs where the page does', () => {
+it('says it in traditional signs where the page does, and calls countries as its lists do', () => {
   page.lang = 'zh-TW'
-  expect(['广东深圳', '中国 辽宁省 沈阳市', '美国 加利福尼亚', '台湾'].map(foundPlace)).toEqual([
-    '廣東深圳',
-    '中國 遼寧省 瀋陽市',
-    '美國 加利福尼亞',
-    '台灣',
-  ])
+  expect(
+    ['广东深圳', '中国 辽宁省 沈阳市', '美国 加利福尼亚', '台湾', '意大利 罗马'].map(foundPlace),
+  ).toEqual(['廣東深圳', '中國 遼寧省 瀋陽市', '美國 加利福尼亞', '台灣', '義大利 羅馬'])
 })
