@@ -38,7 +38,7 @@ const passed: typeof shown = [
   [at(0, [0xd0, 0xcf, 0x11, 0xe0, 0xa1, 0xb1, 0x1a, 0xe1]), 'doc', 'xls', 'ppt', 'wps'],
   [at(0, 'Rar!'), 'rar'],
   [at(0, '7z\xbc\xaf\x27\x1c'), '7z'],
-  [isText, 'txt', 'csv'],
+  [isText, 'txt', 'csv', 'log', 'json', 'xml', 'md'],
 ]
 
 /** How much of a file `extensionFor` needs to see. */

@@ -497,6 +497,7 @@ describe('whoever misuses the service', () => {
     expect(await send('page.png', '<script>')).toBe(415)
     expect(await send('tool.txt', new Uint8Array([0x4d, 0x5a, 0, 0, 3]))).toBe(415)
     expect(await send('notes.txt', 'a, b')).toMatch(/\.txt$/)
+    expect(await send('error.log', '09:12 ERROR 401')).toMatch(/\.log$/)
     chat.send({
       kind: 'send',
       clientmsgid: 'v-unknown',
