@@ -46,7 +46,11 @@ it('hides words from agents and keeps browsers out, until the rules are lifted',
   await admin.getByRole('switch').press('Space')
   await press(admin, '添加敏感词')
   const dialog = admin.getByRole('dialog')
-  await dialog.getByRole('textbox').fill('笨蛋')
+  await dialog.getByRole('textbox').evaluate((box) => {
+    const clipboardData = new DataTransfer()
+    clipboardData.setData('text/plain', '傻瓜\r\n笨蛋\r\n')
+    box.dispatchEvent(new ClipboardEvent('paste', { clipboardData, bubbles: true, cancelable: true }))
+  })
   await dialog.getByText('全渠道通用').click()
   await dialog.getByRole('button', { name: '确定' }).click()
   await admin.getByRole('cell', { name: '笨蛋' }).waitFor()
