@@ -1,5 +1,7 @@
 import { customerOperator, type CustomerCondition } from '@/contract/customer'
+import type { Id } from '@/contract/sharedConfig'
 import { Customer_MultiLang } from '@/www/i18n/main/customer'
+import { getOperatorName } from '@/www/shared/config/lookups'
 import { getAccesswayList } from '@/www/shared/presentation'
 import { agentIds, soughtAgents, type Target } from '@/www/shared/choosing/targets'
 import {
@@ -72,6 +74,15 @@ export const toStored = (edited: Condition): CustomerCondition =>
     showvalue: valueText(conditionSubjects(), edited),
     selectchoice: several.includes(edited.subject as Name) ? 2 : 1,
   }) as CustomerCondition
+
+/** Whom an agent has, or 0 for whom nobody has. */
+export const ownedBy = (id: Id): CustomerCondition => ({
+  name: 'owneroid',
+  type: String(customerOperator.include),
+  value: String(id),
+  showvalue: getOperatorName(id),
+  selectchoice: 1,
+})
 
 export function fromStored({ name, type, value, showvalue }: CustomerCondition): Condition {
   const given =

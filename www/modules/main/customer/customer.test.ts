@@ -4,16 +4,18 @@ import { Main_MultiLang } from '@/www/i18n/main'
 import { Customer_MultiLang } from '@/www/i18n/main/customer'
 import { useTransport } from '@/www/modules/common/requests/api'
 import { conversationsWentOn } from '@/www/shared/customers/changes'
+import { conditionText } from '@/www/shared/conditions/condition'
 import { mergeConfig } from '@/www/shared/config/config'
 import { storage } from '@/www/shared/config/storage'
 import { answerQuestion } from '@/www/shared/prompts'
 import { changeOwners } from './batches'
 import { columns, offeredColumns } from './columns'
-import { fromStored, toStored } from './conditions'
+import { conditionSubjects, fromStored, toStored } from './conditions'
 import {
   applyFilter,
   buildTable,
   chooseScope,
+  conditionsToKeep,
   customerFilters,
   customerTable,
   followRights,
@@ -81,6 +83,25 @@ it('asks for the list again when the rights change, and leaves the public pool w
   }
   expect(send.mock.calls.map(([, , query]) => query.scope)).toEqual(['0', '0', ''])
 })
+
+it.each([
+  ['', [], ''],
+  ['0', ['0'], 'Assigned Agent Contains System'],
+  ['1', ['3'], 'Assigned Agent Contains Mia'],
+] as const)(
+  'finds with a filter saved in the view "%s" whose customers that holds',
+  (scope, owners, text) => {
+    useTransport({ invoke: vi.fn(), send: vi.fn() })
+    mergeConfig({ OperatorInfo: { id: 3, operatorname: 'Mia' } as never })
+    chooseScope(scope)
+    customerTable.conditions = [fromStored(stored('phone', '3', '138', '138'))]
+    const kept = conditionsToKeep()
+    expect(kept.slice(1).map(({ value }) => value)).toEqual(owners)
+    applyFilter({ id: 1, name: 'To call back', value: kept })
+    const [, owner] = customerTable.conditions
+    expect(owner ? conditionText(conditionSubjects(), owner) : '').toBe(text)
+  },
+)
 
 it('goes on to everybody when the filter that the list shows is deleted', () => {
   const send = vi.fn()

@@ -10,13 +10,13 @@ import type {
 import { ownFields } from '@/contract/settings/customers'
 import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
 import { api } from '@/www/modules/common/requests/api'
-import { getCustomerFields } from '@/www/shared/config/lookups'
+import { getCurrentOperatorId, getCustomerFields } from '@/www/shared/config/lookups'
 import { checkPermissions } from '@/www/shared/config/permissions'
 import type { Condition } from '@/www/shared/conditions/condition'
 import { PAGE_SIZE, pagedList, type FoundPage } from '@/www/shared/lists/pagedList'
 import { savedFilters, type FilterEntry } from '@/www/shared/lists/savedFilters'
 import { columns } from './columns'
-import { fromStored, toStored } from './conditions'
+import { fromStored, ownedBy, toStored } from './conditions'
 
 type Search = Pick<CustomerQuery, 'scope' | 'search'>
 type Answer = CodeAndFields<CustomerListPage>
@@ -85,6 +85,16 @@ export function chooseScope(scope: CustomerScope): void {
 export function followRights(): void {
   if (customerTable.scope === '0' && !checkPermissions('k15')) chooseScope('')
   else list.refresh()
+}
+
+/**
+ * What a filter keeps of the list as it is shown. Filters stand beside the views, so what is saved in one keeps whose customers
+ * it holds as a condition: otherwise it would find everybody's.
+ */
+export function conditionsToKeep(): CustomerCondition[] {
+  const { scope, conditions } = customerTable
+  const kept = conditions.map(toStored)
+  return scope ? [...kept, ownedBy(scope === '1' ? getCurrentOperatorId()! : 0)] : kept
 }
 
 export function applyFilter({ id, value }: FilterEntry<CustomerCondition[]>): void {
