@@ -16,7 +16,7 @@ function change(desk: Desk, appid: string, run: () => { changes: number }): void
   })
 }
 
-/** The members whom agents can send to customers of WeChat's customer service. */
+/** The members who have a card for customers of WeChat's customer service; nothing sends these yet. */
 export const cardAnswers = answers('hostWxKeFu', {
   wxKeFuGetCard({ store }, { appid, name, page, size }) {
     if (!accountOf(store, accessway.wxkefu, appid)) throw new ServiceError('appid_error')

@@ -9,7 +9,7 @@ const { getLngStr } = WechatCS_MultiLang
 /** What is typed of a card. */
 export type TypedCard = Pick<ServiceCard, 'name' | 'userid' | 'avatar'>
 
-/** The members of an enterprise whom its customers can be sent as cards. */
+/** The members of an enterprise who have a card for its customers; nothing sends these yet. */
 export function serviceCards(appid: string) {
   async function ask(name: string, page: number, size: number) {
     const wanted = { appid, page, size, name }
