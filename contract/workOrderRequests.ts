@@ -129,6 +129,8 @@ export const newOrderMessage = z.object({
   reminder: flag,
   /** 1: under the name of the agent who serves the customer. */
   anonym: flag.optional(),
+  /** The language in which an answer goes out, where it isn't that in which it was typed. */
+  to_lang: text(10).optional(),
 })
 
 export const customerSearch = z.object({

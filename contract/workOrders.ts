@@ -38,6 +38,8 @@ export interface WorkOrder {
   /** The customer's conversation as it is now, and the agent who serves it. */
   status: number
   currentoperatorid: number
+  /** The customer's language, if it is known. */
+  lng: string
 }
 
 /** What agents still hear of a work order that they may no longer see: who has it. */
@@ -130,6 +132,8 @@ export interface WorkOrderMessage {
   createtime: number
   /** Why an answer didn't reach the customer. */
   unsent?: UnsentReason
+  /** What the agent typed, where the answer went out translated. */
+  original?: string
 }
 
 /** Nobody who could be written to, gone from the page, silent for too long, blocked, or held back by a sensitive word. */

@@ -15,23 +15,28 @@ import type { MessageRow } from './schema'
 import { isOver, type Outgoing } from './sending'
 import { TranslationQueue } from './translationQueue'
 
-/**
- * A text that is to go out in the visitor's language, with what the agent typed beside it; nothing for others. It belongs
- * to the conversation in which it was written, if there is one.
- */
+/** The content of a text that is to go out in the visitor's language, with what the agent typed beside it; nothing for others. */
+export function translatedContent(
+  desk: Desk,
+  { contenttype, content }: Pick<Outgoing, 'contenttype' | 'content'>,
+): Promise<string> | undefined {
+  const { to_lang, replytype, ...extra } = extraOf(content)
+  if (!to_lang || contenttype !== contentType.txt || Number(replytype) === 1) return undefined
+  const given = JSON.parse(content) as MessageContents['txt']
+  return translate(desk, given.content, to_lang).then((text) => {
+    const marks = { ...extra, replytype, to_lang, original_text: given.content }
+    return withExtra(JSON.stringify({ ...given, content: text }), marks)
+  })
+}
+
+/** The same for a message of the chat. It belongs to the conversation in which it was written, if there is one. */
 export function translated(desk: Desk, message: Outgoing): Promise<Outgoing> | undefined {
-  const { to_lang, replytype, ...extra } = extraOf(message.content)
-  if (!to_lang || message.contenttype !== contentType.txt || Number(replytype) === 1) return undefined
+  if (!extraOf(message.content).to_lang) return undefined
   const session = sessionFor(desk, message.visitorid)
   // Colleagues read what was typed.
   if (session.accessway === accessway.colleague) return undefined
-  const given = JSON.parse(message.content) as MessageContents['txt']
   const sessionid = isOver(session) ? undefined : session.sessionid
-  return translate(desk, given.content, to_lang).then((text) => {
-    const content = JSON.stringify({ ...given, content: text })
-    const marks = { ...extra, replytype, to_lang, original_text: given.content }
-    return { ...message, sessionid, content: withExtra(content, marks) }
-  })
+  return translatedContent(desk, message)?.then((content) => ({ ...message, sessionid, content }))
 }
 
 /** Another wording of a text, in the language in which that went out; nothing where it went out as it was typed. */

@@ -10,7 +10,9 @@ import { keep, say } from '../chat/acts/say'
 import { extraOf, forVisitor, withExtra, withoutMarks } from '../chat/forVisitor'
 import { forgetHandover } from '../chat/handovers'
 import { readSession } from '../chat/pastSessions'
+import { inOrderAfter } from '../chat/inOrder'
 import { demandReadable, marksFor } from '../chat/sending'
+import { translatedContent } from '../chat/translating'
 import type { Desk } from '../office'
 import { addAnswer } from './conversation'
 import { leaveSession } from './list'
@@ -30,8 +32,7 @@ export function visitOf(desk: Desk, { visitorid, sessionid, id }: LeftMessage): 
 export function answer(
   desk: Desk,
   { sessionid, contenttype, content, islocal }: z.output<typeof leaveReply>,
-): void {
-  const { store, agent: by } = desk
+): void | Promise<void> {
   const left = leftFor(desk, sessionid)
   demandReadable(desk, { contenttype, content })
   const isNote = islocal === 1 || Number(extraOf(content).replytype) === 1
@@ -40,6 +41,15 @@ export function answer(
     contenttype,
     content: withExtra(sent, { ...extraOf(sent), replytype: isNote ? 1 : 0 }),
   }
+  const translating = translatedContent(desk, said)
+  if (!translating) return add(desk, left, said, isNote)
+  return inOrderAfter(desk, left.visitorid, translating, (translated) =>
+    add(desk, left, { ...said, content: translated }, isNote),
+  )
+}
+
+function add(desk: Desk, left: LeftMessage, said: Said, isNote: boolean): void {
+  const { store, agent: by } = desk
   store.write(() => {
     const outcome = isNote ? note(desk, left, said) : send(desk, left, said)
     const isSent = typeof outcome === 'object'

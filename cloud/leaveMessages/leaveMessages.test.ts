@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { accessway } from '@/contract/enums'
 import type { LeaveSession } from '@/contract/leaveMessages'
-import { extraOf, forVisitor } from '../chat/forVisitor'
+import { extraOf, forVisitor, withExtra } from '../chat/forVisitor'
 import { messagesOf } from '../chat/messages'
 import { saveSetting } from '../settings/records'
 import { startDesk } from '../testing/startDesk'
@@ -86,6 +86,16 @@ it('keeps what a visitor leaves until it is answered, noted, settled and opened 
     { lastmsg: 'And in oak?' },
   ])
   expect((await entries(desk, 'mia', sessionid)).map(({ msgtype }) => msgtype)).toEqual([1, 2, 2, 5, 4, 1])
+})
+
+it('answers in the language of the visitor', async () => {
+  const desk = await startOffice({ agents: ['mia'] })
+  const sessionid = leave(desk, 'omar')
+  desk.office.engines.translate = async (text, _from, to) => `${text} (${to})`
+  const answer = reply(sessionid, '周一到货')
+  const content = withExtra(answer.content, { replytype: 0, to_lang: 'en' })
+  await desk.as('mia').call('hostLeave', 'leaveFastreplySend', { ...answer, content })
+  expect(received(desk)).toEqual(['周一到货 (en)'])
 })
 
 it('hands messages to the owner, the last agent, the chosen agents by turns, and never to who may not open them', async () => {

@@ -31,7 +31,8 @@ export const isManned = (store: Store, groupid: number): boolean =>
   agentsWithOrders(store).some((id) => groupsOf({ store }, id).includes(groupid))
 
 const ORDER = `SELECT w.*, coalesce(s.status, 0) AS status,
-    CASE WHEN s.currentoperatortype = 0 THEN s.currentoperatorid ELSE 0 END AS currentoperatorid
+    CASE WHEN s.currentoperatortype = 0 THEN s.currentoperatorid ELSE 0 END AS currentoperatorid,
+    coalesce(v.lng, '') AS lng
   FROM work_orders w LEFT JOIN visitors v ON v.visitorid = w.visitorid LEFT JOIN sessions s ON s.sessionid = v.sessionid`
 
 /** A work order as pages get it, with the customer's conversation as it is now. */

@@ -9,8 +9,10 @@ import { type newOrderMessage } from '@/contract/workOrderRequests'
 import { agent } from '../chat/acts/by'
 import { say } from '../chat/acts/say'
 import type { ChatEvents } from '../chat/events'
-import { extraOf } from '../chat/forVisitor'
-import { marksFor } from '../chat/sending'
+import { extraOf, withExtra } from '../chat/forVisitor'
+import { inOrderAfter } from '../chat/inOrder'
+import { marksFor, type Outgoing } from '../chat/sending'
+import { translatedContent } from '../chat/translating'
 import { recordFact } from '../facts'
 import type { Desk, Office } from '../office'
 import { orderFor } from './access'
@@ -20,19 +22,36 @@ import { addMessage } from './stream'
 
 const { open, working, resolved } = workOrderState
 
+type Said = Pick<Outgoing, 'contenttype' | 'content'>
+type Given = z.output<typeof newOrderMessage>
+
 /**
  * Adds an answer, which also reaches the customer wherever that is possible, or a note, which never does. Either answers
  * an escalation, and begins the work of whoever has the order.
  */
-export function addWorkOrderMessage(desk: Desk, given: z.output<typeof newOrderMessage>) {
+export function addWorkOrderMessage(desk: Desk, given: Given) {
+  const { visitorid } = openOrder(desk, given)
+  const said = saidBy(given)
+  const translating = translatedContent(desk, said)
+  return translating
+    ? inOrderAfter(desk, visitorid, translating, (content) => add(desk, given, { ...said, content }))
+    : add(desk, given, said)
+}
+
+function openOrder(desk: Desk, { workorderid }: Given): WorkOrder {
+  const order = orderFor(desk, Number(workorderid))
+  if (order.state === resolved) throw new ServiceError('session_status_error')
+  return order
+}
+
+function add(desk: Desk, given: Given, said: Said) {
   const { store, agent: by } = desk
   return store.write(() => {
-    const order = orderFor(desk, Number(given.workorderid))
+    const order = openOrder(desk, given)
     const { id, state } = order
-    if (state === resolved) throw new ServiceError('session_status_error')
     const { content } = given
     const isNote = content.replytype === 1
-    const sent = isNote ? {} : send(desk, order, content, given.anonym === 1)
+    const sent = isNote ? {} : send(desk, order, said)
     recordReply(desk, order, isNote)
     const message = addMessage(desk, id, { msgtype: 1, senderid: by.id, content, ...sent })
     const begun = state === open && isFor(desk, order)
@@ -67,8 +86,7 @@ const HEARD =
 function send(
   desk: Desk,
   { id, visitorid, createtime }: WorkOrder,
-  reply: OrderReply,
-  anonym: boolean,
+  said: Said,
 ): { unsent?: UnsentReason; messageid?: number } {
   const { chat, store, agent: by } = desk
   const about = (store.statement(HEARD).pluck().get(id) as number | null) ?? createtime
@@ -76,10 +94,8 @@ function send(
     const { msgid, content } = chat.live.writeTo(visitorid, (session) => {
       if (isWebChannel(session.accessway) && session.status === visitorStatus.leave)
         throw new ServiceError('session_status_error')
-      const said = saidBy(reply)
-      const extra = { replytype: anonym ? 2 : 0 } as const
-      const marks = marksFor(desk, session, { ...said, content: JSON.stringify(said.content) }, extra)
-      const content = JSON.stringify({ ...said.content, extra: JSON.stringify({ ...extra, ...marks }) })
+      const extra = extraOf(said.content)
+      const content = withExtra(said.content, { ...extra, ...marksFor(desk, session, said, extra) })
       return say(desk, session, agent(by.id), { ...said, content, workorderid: id, about })
     })
     const messageid = Number(msgid)
@@ -95,10 +111,14 @@ function send(
 }
 
 /** The answer as a message of a conversation. Quick replies mark their line breaks with tags. */
-function saidBy(reply: OrderReply) {
-  const { contenttype, content = '', url, thumburl = url } = reply
-  if (contenttype === contentType.img) return { contenttype, content: { url, thumburl } }
-  return { contenttype, content: { content: plainAsMarkup(content.replace(/<br\s*\/?>/gi, '\n')) } }
+function saidBy({ content: reply, anonym, to_lang }: Given): Said {
+  const { contenttype, content = '', url, thumburl = url }: OrderReply = reply
+  const replytype = reply.replytype ?? (anonym ? 2 : 0)
+  const body =
+    contenttype === contentType.img
+      ? { url, thumburl }
+      : { content: plainAsMarkup(content.replace(/<br\s*\/?>/gi, '\n')) }
+  return { contenttype, content: withExtra(JSON.stringify(body), { replytype, to_lang }) }
 }
 
 export const endTalk = (

@@ -1,4 +1,5 @@
 import type { Selectable } from 'kysely'
+import type { MessageContents, MessageExtra } from '@/contract/message'
 import { linesOf } from '@/contract/text/markupWords'
 import type { OrderActivity, OrderReply, UnsentReason, WorkOrderMessage } from '@/contract/workOrders'
 import type { ChatEvents } from '../chat/events'
@@ -22,10 +23,12 @@ function toMessage(row: unknown): WorkOrderMessage & { workorderid: number } {
     sent,
     ...message
   } = row as Row & { senderavatar: string; sent: string | null }
-  const reworded = sent && extraOf(sent).edited_content
+  const { edited_content, original_text }: MessageExtra = sent ? extraOf(sent) : {}
+  const told = edited_content || (original_text && (JSON.parse(sent!) as MessageContents['txt']).content)
   return {
     ...message,
-    ...(reworded && { content: JSON.stringify({ contenttype: 0, content: linesOf(reworded) }) }),
+    ...(told && { content: JSON.stringify({ contenttype: 0, content: linesOf(told) }) }),
+    ...(original_text && { original: linesOf(original_text) }),
     ...(unsent && { unsent }),
   }
 }

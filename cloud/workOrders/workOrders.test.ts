@@ -48,14 +48,20 @@ async function startOffice(plan: Parameters<typeof startDesk>[0] = {}) {
       const { messages } = await desk
         .as(name)
         .call('hostWorkOrder', 'getMessageList', { id: workorderid, accessway: 0, msgtype: '0' })
-      return messages.map(({ msgtype, senderid, content, unsent }) => ({
+      return messages.map(({ msgtype, senderid, content, unsent, original }) => ({
         msgtype,
         senderid,
         ...(JSON.parse(content) as object),
         ...(unsent && { unsent }),
+        ...(original && { original }),
       }))
     },
-    reply: (name: string, workorderid: number, content: string, more: { replytype?: 1; anonym?: 1 } = {}) =>
+    reply: (
+      name: string,
+      workorderid: number,
+      content: string,
+      more: { replytype?: 1; anonym?: 1; to_lang?: string } = {},
+    ) =>
       desk.as(name).call('hostWorkOrder', 'addWorkOrderMessage', {
         workorderid,
         msgtype: 1,
@@ -64,6 +70,7 @@ async function startOffice(plan: Parameters<typeof startDesk>[0] = {}) {
         visitorid: '',
         reminder: 0,
         anonym: more.anonym,
+        to_lang: more.to_lang,
       }),
   }
 }
@@ -151,6 +158,23 @@ it('follows what was recalled or worded anew in the conversation, and settles no
   saveSetting(desk.office.store, 'cmundo', { enable: 1, timespan: 2 })
   await mia.call('hostChat', 'undoMsg', 'omar', second)
   expect(await said('mia', order)).toMatchObject([{ content: 'Tomorrow <noon>' }])
+})
+
+it('answers in the language of the customer, and never as typed where nobody can translate', async () => {
+  const { desk, add, said, reply } = await startOffice({ agents: ['mia'] })
+  addVisitor(desk, 'omar', { accessway: accessway.line })
+  write(desk, 'omar', 'The leg is broken')
+  const order = await add('mia', { visitorid: 'omar' })
+  const answer = () => reply('mia', order, '明天寄出', { to_lang: 'en' })
+  await expect(answer()).rejects.toMatchObject({ code: 1047 })
+
+  desk.office.engines.translate = async () => 'Sent tomorrow'
+  await Promise.all([answer(), reply('mia', order, '客户很急', { replytype: 1, to_lang: 'en' })])
+  expect(got(desk, 'omar')).toEqual(['Sent tomorrow'])
+  const all = await said('mia', order)
+  expect(all).toHaveLength(2)
+  expect(all).toContainEqual(expect.objectContaining({ content: 'Sent tomorrow', original: '明天寄出' }))
+  expect(all).toContainEqual(expect.objectContaining({ content: '客户很急', replytype: 1 }))
 })
 
 it('hears of a customer for one more day once it is resolved', async () => {

@@ -10,7 +10,9 @@ import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
 import { api } from '@/www/modules/common/requests/api'
 import { serviceTime } from '@/www/modules/common/util/clock'
 import { draftOf, type Draft } from '@/www/modules/main/chat/input/drafts'
+import { languageFor } from '@/www/modules/main/chat/input/transSettings'
 import { actor } from '@/www/modules/main/chat/list/viewer'
+import { whyNotSent } from '@/www/modules/main/chat/sending/failures'
 import { isConnected } from '@/www/modules/main/frame/agentStatus'
 import { showErrorTip, showFailed, showSignalTip } from '@/www/shared/prompts'
 import { quickReplyPanel } from '@/www/shared/quickReplies/quickReplyPanel'
@@ -90,7 +92,10 @@ async function sendMessage(
   content: object,
   extra: MessageExtra = {},
 ): Promise<boolean> {
-  const told = JSON.stringify({ ...extra, replytype: target.islocal })
+  const { islocal, visitorid } = target
+  const visitor = { visitorid, lng: conversation.session?.lng ?? '' }
+  const to_lang = !islocal && contenttype === contentType.txt ? languageFor(visitor) : undefined
+  const told = JSON.stringify({ ...extra, replytype: islocal, to_lang })
   const reply = {
     ...target,
     accessway: target.accessway as typeof accessway.web,
@@ -98,7 +103,7 @@ async function sendMessage(
     content: JSON.stringify({ ...content, extra: told }),
   }
   const { code } = await answers.after(() => api.send('hostLeave', 'leaveFastreplySend', reply))
-  if (code) showFailed()
+  if (code) showFailed(to_lang && whyNotSent(code, null))
   return !code
 }
 

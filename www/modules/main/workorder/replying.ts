@@ -12,6 +12,8 @@ import { replyBox, type ReplyTab } from '@/www/shared/replyBox/replyBox'
 import { getCurrentOperatorId } from '@/www/shared/config/lookups'
 import { showErrorTip, showFailed } from '@/www/shared/prompts'
 import { draftOf, type Draft } from '../chat/input/drafts'
+import { languageFor } from '../chat/input/transSettings'
+import { whyNotSent } from '../chat/sending/failures'
 import { detail, isMine, isOpen, updateWorkOrder } from './detail'
 
 /**
@@ -72,6 +74,8 @@ export async function addWorkOrderMessage({ order, tab }: Target, reply: OrderRe
   if (state === workOrderState.open && isMine(order))
     void updateWorkOrder({ state: workOrderState.working }, order)
   const content = JSON.stringify(tab === 'inside' ? withNote(reply) : reply)
+  const isToRead = visitorid && tab !== 'inside' && reply.contenttype === TEXT
+  const to_lang = isToRead ? languageFor(order) : undefined
   const request = {
     workorderid: id,
     msgtype: 1,
@@ -80,12 +84,13 @@ export async function addWorkOrderMessage({ order, tab }: Target, reply: OrderRe
     visitorid,
     reminder,
     anonym: tab === 'anonym' ? (1 as const) : undefined,
+    to_lang,
   } as const
   const { code, unsent } = await answers.after(() =>
     api.send('hostWorkOrder', 'addWorkOrderMessage', request, 'JSWorkOrder.addWorkOrderMessageCallback'),
   )
   const isStored = Number(code) === 1
-  if (!isStored) showFailed()
+  if (!isStored) showFailed(to_lang && whyNotSent(Number(code), null))
   else if (unsent) showErrorTip(WorkOrder_MultiLang.getLngStr(`unsent_${unsent}`))
   return isStored
 }

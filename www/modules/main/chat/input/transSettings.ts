@@ -1,5 +1,6 @@
 import { computed, shallowRef } from 'vue'
 import type { MessageExtra } from '@/contract/message'
+import type { Session } from '@/contract/session'
 import { identity } from '@/www/shared/config/identity'
 import { storage } from '@/www/shared/config/storage'
 import { isOwn } from '../list/viewer'
@@ -35,10 +36,11 @@ const usual = (): TransSettings => ({
 
 const stored = () => storage.get<TransSettings>(KEY) ?? usual()
 
+type Visitor = Pick<Session, 'visitorid' | 'lng'>
+
 /** The visitor's language: the one that the agent chose for them, else their own, if it is known. */
-function visitorsLanguage(): Partial<TransSettings> {
-  const { current } = openChat
-  const srclang = current && (draftOf(current.visitorid).language || current.lng)
+function visitorsLanguage(visitor: Visitor | null): Partial<TransSettings> {
+  const srclang = visitor && (draftOf(visitor.visitorid).language || visitor.lng)
   return srclang ? { srclang } : {}
 }
 
@@ -62,14 +64,22 @@ function ownChoice(): Partial<TransSettings> {
 /** The choice that holds in the open conversation. */
 export function getTransSettings(): TransSettings {
   void changes.value
-  return { ...stored(), ...visitorsLanguage(), ...ownChoice() }
+  return { ...stored(), ...visitorsLanguage(openChat.current), ...ownChoice() }
 }
 
-/** The options of a text, with the language that it goes out in by the present choice, unless the agent writes in that. */
-export function withLanguage(extra: MessageExtra): MessageExtra {
-  const { srclang, tgtlang, sendtr } = getTransSettings()
-  return { ...extra, to_lang: sendtr && srclang !== tgtlang ? srclang : undefined }
-}
+/** The language in which a text goes out by a choice; none where the agent writes in that. */
+const languageBy = ({ srclang, tgtlang, sendtr }: TransSettings): string | undefined =>
+  sendtr && srclang !== tgtlang ? srclang : undefined
+
+/** The options of a text, with the language that it goes out in by the present choice. */
+export const withLanguage = (extra: MessageExtra): MessageExtra => ({
+  ...extra,
+  to_lang: languageBy(getTransSettings()),
+})
+
+/** The language in which an answer goes out that is written outside the chat, in a work order, say. */
+export const languageFor = (visitor: Visitor): string | undefined =>
+  languageBy({ ...stored(), ...visitorsLanguage(visitor) })
 
 /** A language chosen for a visitor is for that one alone, and else for all whose language isn't known. */
 export function updateTransSettings({ srclang, ...changed }: Partial<TransSettings>): void {
