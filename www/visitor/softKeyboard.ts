@@ -7,13 +7,15 @@ export function startWriting(): void {
     document.querySelector<HTMLElement>('textarea[name="message"]')?.focus({ preventScroll: true })
 }
 
-/** Keeps the page above the soft keyboard where the browser doesn't do so itself. */
+/** Keeps the page, and the field in which somebody types, above the soft keyboard where the browser doesn't. */
 export function followKeyboard(): void {
   const screen = window.visualViewport
   screen?.addEventListener('resize', () => {
     // A magnified page is smaller too, but nothing covers it.
     if (screen.scale > 1) return
     document.documentElement.style.setProperty('--screen', `${screen.height}px`)
+    if (document.activeElement?.matches('input, textarea'))
+      document.activeElement.scrollIntoView({ block: 'nearest' })
     scrollTo(0, 0)
   })
 }
