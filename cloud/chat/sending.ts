@@ -6,6 +6,7 @@ import { ServiceError } from '@/contract/serviceError'
 import type { Desk, Office } from '../office'
 import { isForbidden } from '../sensitiveWords/filter'
 import { demand, sessionFor } from './access'
+import { assign } from './acts/assign'
 import { agent } from './acts/by'
 import { inviteChat } from './acts/invite'
 import { deliver, keep } from './acts/say'
@@ -32,7 +33,7 @@ export interface Outgoing {
 export const isOver = ({ status }: LiveSession): boolean =>
   status === visitorStatus.visit || status === visitorStatus.leave
 
-/** Sends what an agent wrote. To a visitor without a conversation it begins one. */
+/** Sends what an agent wrote. To a visitor without a conversation it begins one, and who waits is served by the writer. */
 export function sendMessage(desk: Desk, outgoing: Outgoing): Message {
   const { visitorid, sessionid, clientmsgid, contenttype, about } = outgoing
   // Sent again after a lost answer, when the agent may no longer write there.
@@ -59,6 +60,9 @@ export function sendMessage(desk: Desk, outgoing: Outgoing): Message {
     const current = isOver(session) ? inviteChat(desk, session, by.id) : session
     const marks = marksFor(desk, current, outgoing, extra)
     const content = marks ? withExtra(outgoing.content, { ...extra, ...marks }) : outgoing.content
+    // What is held back, or passed on from elsewhere, leaves them to whoever is free next.
+    if (current.status === visitorStatus.wait && about === undefined && !marks?.entsenshit)
+      assign(desk, current, by.id, { event: 'operatoracceptchat', by })
     return deliver(desk, current, by, { ...said, content })
   })
 }

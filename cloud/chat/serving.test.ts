@@ -1,7 +1,7 @@
 import { describe, expect, it } from 'vitest'
 import { accessway, msgType, visitorStatus } from '@/contract/enums'
 import { startDesk } from '../testing/startDesk'
-import { addVisitor, openWindows, outgoing, synced, write } from '../testing/visitors'
+import { addVisitor, forbid, openWindows, outgoing, synced, write } from '../testing/visitors'
 import { mayInvite } from './acts/score'
 import { visitorRates, visitorTypes } from './visitorActions'
 
@@ -33,6 +33,22 @@ describe('accepting', () => {
       currentoperatorid: desk.as('mia').id,
     })
     expect((await synced(desk.as('mia'))).NewChat).toBeUndefined()
+  })
+
+  it('happens with the first answer, and not with a note or what is held back', async () => {
+    const desk = await startDesk()
+    const mia = desk.as('mia')
+    await openWindows(desk)
+    await mia.call('hostMain', 'changeStatus', 3, 0)
+    addVisitor(desk, 'omar')
+    write(desk, 'omar', 'hello')
+    forbid(desk, 'refund')
+    await mia.call('hostChat', 'sendText', outgoing('omar', 'a regular', 'n1', { replytype: 1 }))
+    await mia.call('hostChat', 'sendText', outgoing('omar', 'a refund', 'n2'))
+    const omar = desk.office.chat.live.get('omar')
+    expect(omar).toMatchObject({ status: wait, currentoperatorid: 0 })
+    await mia.call('hostChat', 'sendText', outgoing('omar', 'hello, Omar', 'n3'))
+    expect(omar).toMatchObject({ status: chat, currentoperatorid: mia.id })
   })
 
   it('fails in a batch for those alone whom nobody serves now', async () => {
