@@ -87,6 +87,9 @@ export interface Session {
   trsettings: string
 }
 
+/** Somebody to whom a message can be forwarded: a colleague may have no conversation with the agent yet. */
+export type ForwardTarget = Pick<Session, 'visitorid' | 'accessway'> & Partial<Session>
+
 /** A change of a conversation's counters. */
 export interface SessionState {
   visitorid: string

@@ -10,6 +10,21 @@ import { newId } from './visits'
 export const isColleague = ({ store }: Pick<Office, 'store'>, agentid: number): boolean =>
   store.statement('SELECT 1 FROM agents WHERE id = ? AND deleted = 0').get(agentid) !== undefined
 
+/** The conversation of two agents, whoever of them begins it. */
+export function pairOf(one: number, other: number) {
+  const [initiator, receiver] = [one, other].sort((a, b) => a - b) as [number, number]
+  const visitorid = `colleagues-${initiator}-${receiver}`
+  return { visitorid, accessway: accessway.colleague, initiator, receiver }
+}
+
+/** The agent's colleagues, by their ids, whose name holds the word in small letters. */
+export function colleaguesCalled({ store, agent }: Desk, word: string): number[] {
+  const others = store
+    .statement('SELECT id, operatorname AS name FROM agents WHERE deleted = 0 AND id <> ? ORDER BY id')
+    .all(agent.id) as { id: number; name: string }[]
+  return others.filter(({ name }) => name.toLowerCase().includes(word)).map(({ id }) => id)
+}
+
 /**
  * Colleagues write each other in a conversation of their own, one for each pair and for ever. It stands in the list of
  * who opened it, and of both once somebody has written.
@@ -17,8 +32,8 @@ export const isColleague = ({ store }: Pick<Office, 'store'>, agentid: number): 
 export function openColleagueChat(desk: Desk, colleague: number): string {
   const { store, chat, clock, agent } = desk
   if (!isColleague(desk, colleague) || colleague === agent.id) throw new ServiceError('operatorid_invalid')
-  const [initiator, receiver] = [agent.id, colleague].sort((a, b) => a - b) as [number, number]
-  const visitorid = `colleagues-${initiator}-${receiver}`
+  const pair = pairOf(agent.id, colleague)
+  const { visitorid } = pair
   store.write(() => {
     const session = chat.live.get(visitorid) ?? chat.live.list(visitorid) ?? begin()
     takePart(desk, session, agent.id)
@@ -27,7 +42,6 @@ export function openColleagueChat(desk: Desk, colleague: number): string {
   return visitorid
 
   function begin(): LiveSession {
-    const pair = { visitorid, accessway: accessway.colleague, initiator, receiver }
     store.run(store.query.insertInto('visitors').values(pair as VisitorTable))
     const createtime = clock.now().getTime()
     return chat.live.begin({ visitorid, sessionid: newId(), createtime, status: visitorStatus.chat })

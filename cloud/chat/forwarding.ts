@@ -3,10 +3,10 @@ import { mayReply, serves } from '@/contract/conversationRights'
 import { accessway, contentType } from '@/contract/enums'
 import { plainAsMarkup } from '@/contract/plainAsMarkup'
 import { ServiceError } from '@/contract/serviceError'
-import type { Session } from '@/contract/session'
+import type { ForwardTarget } from '@/contract/session'
 import type { Desk } from '../office'
 import { forEach } from './access'
-import { areBothThere } from './colleagues'
+import { areBothThere, colleaguesCalled, openColleagueChat, pairOf } from './colleagues'
 import { visibleSessions } from './lists'
 import { extraOf } from './forVisitor'
 import { contentText } from './messages'
@@ -23,20 +23,21 @@ interface Forwarded {
   formatted?: boolean
 }
 
-/** Whom the agent can forward such a message to, the latest conversations first. */
+/** Whom the agent can forward such a message to, the latest conversations first; colleagues are found by their name. */
 export function forwardTargets(
   desk: Desk,
   word: string,
   { contenttype: form, formatted }: Forwarded,
-): Session[] {
+): ForwardTarget[] {
   const wanted = word.trim().toLowerCase()
-  return visibleSessions(
+  const takes = (channel: number) =>
+    channelTakes(channel, form) && (!formatted || channelCan(channel, 'richText'))
+  const talking = visibleSessions(
     desk,
     (session) =>
       !session.isblack &&
       mayReply(session, desk.agent) &&
-      channelTakes(session.accessway, form) &&
-      (!formatted || channelCan(session.accessway, 'richText')) &&
+      takes(session.accessway) &&
       isInReach(desk, session) &&
       !isExpired(desk, session) &&
       !isGone(desk, session) &&
@@ -45,6 +46,10 @@ export function forwardTargets(
   )
     .reverse()
     .slice(0, MOST)
+  if (!wanted || !takes(accessway.colleague)) return talking
+  const listed = new Set(talking.map(({ visitorid }) => visitorid))
+  const others = colleaguesCalled(desk, wanted).map((id) => pairOf(desk.agent.id, id))
+  return [...talking, ...others.filter(({ visitorid }) => !listed.has(visitorid))]
 }
 
 /** Which keys of a message's content its copy keeps. */
@@ -63,7 +68,12 @@ export function forwardMessage(desk: Desk, text: string, visitorids: readonly st
   const note = Number(extraOf(text).replytype) === 1 && { extra: JSON.stringify({ replytype: 1 }) }
   const copy = { ...Object.fromEntries(keys.map((key) => [key, given[key]])), ...note }
   const { contenttype } = given
+  const colleagues = new Map(
+    colleaguesCalled(desk, '').map((id) => [pairOf(desk.agent.id, id).visitorid, id]),
+  )
   forEach(visitorids, (visitorid) => {
+    const colleague = colleagues.get(visitorid)
+    if (colleague) openColleagueChat(desk, colleague)
     // What colleagues pass on answers nothing that waits for whoever has the conversation.
     const session = desk.chat.live.get(visitorid)
     const about = session && serves(session, desk.agent) ? undefined : 0

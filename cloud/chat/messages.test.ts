@@ -214,6 +214,19 @@ it('shows whoever gave a conversation away, and may not read others, nothing of 
 })
 
 describe('a talk between colleagues', () => {
+  it('begins with what is forwarded to a colleague, who is found by name', async () => {
+    const desk = await startDesk({ agents: ['mia', 'lena'] })
+    await openWindows(desk)
+    const [mia, lena] = [desk.as('mia'), desk.as('lena')]
+    const found = (word: string) => mia.call('hostChat', 'forwardSearch', { word, contenttype: 0 })
+    expect([await found(''), await found('mia')]).toEqual([[], []])
+    const [{ visitorid } = { visitorid: '' }] = await found('Len')
+    const content = JSON.stringify({ contenttype: 0, content: 'sold out' })
+    await mia.call('hostChat', 'forwardMsg', { content, vids: [visitorid], note: '' })
+    expect(await synced(lena)).toMatchObject({ Sessions: [{ visitorid, lastmsg: 'sold out', unread: 1 }] })
+    expect(await found('Len')).toMatchObject([{ visitorid }])
+  })
+
   it('is seen by the two alone, and counts as unread for the other one', async () => {
     const desk = await startDesk({ agents: ['mia', 'lena', 'boss'] })
     await openWindows(desk)

@@ -41,6 +41,7 @@ import {
 import {
   groupRule,
   sessionTab,
+  type ForwardTarget,
   type OpenedConversation,
   type OutsideAgent,
   type Session,
@@ -176,7 +177,7 @@ export const hostChat = {
   inviteScore: called({ takes: [z.object({ visitorid })], answers: codeOnly() }),
   forwardSearch: called({
     takes: [z.object({ word: text(100), contenttype: code, formatted: z.boolean().optional() })],
-    answers: bare<Session[]>([]),
+    answers: bare<ForwardTarget[]>([]),
     repeatable: true,
   }),
   forwardMsg: called({

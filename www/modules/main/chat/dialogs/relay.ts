@@ -2,7 +2,7 @@ import { shallowReactive } from 'vue'
 import { contentType } from '@/contract/enums'
 import type { Message } from '@/contract/message'
 import { plainAsMarkup } from '@/contract/plainAsMarkup'
-import type { Session } from '@/contract/session'
+import type { ForwardTarget } from '@/contract/session'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { api } from '@/www/modules/common/requests/api'
 import { newestAnswer } from '@/www/modules/common/requests/newestAnswer'
@@ -55,9 +55,9 @@ export const relay = shallowReactive({
   open: false,
   message: undefined as Message | undefined,
   word: '',
-  found: [] as readonly Session[],
+  found: [] as readonly ForwardTarget[],
   /** In the order in which they were chosen. */
-  chosen: [] as readonly Session[],
+  chosen: [] as readonly ForwardTarget[],
   note: '',
 
   show(message: Message): void {
@@ -74,10 +74,11 @@ export const relay = shallowReactive({
     })
   },
 
-  isChosen: ({ visitorid }: Session): boolean => relay.chosen.some((one) => one.visitorid === visitorid),
+  isChosen: ({ visitorid }: ForwardTarget): boolean =>
+    relay.chosen.some((one) => one.visitorid === visitorid),
 
   /** Chooses a visitor, as long as there is room, or takes the choice back. */
-  turn(visitor: Session): void {
+  turn(visitor: ForwardTarget): void {
     const others = relay.chosen.filter(({ visitorid }) => visitorid !== visitor.visitorid)
     if (others.length < relay.chosen.length) relay.chosen = others
     else if (others.length < MOST_RECEIVERS) relay.chosen = [...others, visitor]
