@@ -61,6 +61,10 @@ describe('stored match rules', () => {
     ['one of several languages', rule(5, 0, 'en,big5'), true],
     ['the other Chinese', rule(5, 0, 'zh-CN'), false],
     ['a typed language', rule(5, 2, 'zh-Hant-HK'), true],
+    ['a language by its name', rule(5, 0, '中文繁体'), true],
+    ['a language by its name in English', rule(5, 2, 'Traditional Chinese'), true],
+    ['a language by the name of several', rule(5, 2, '中文'), true],
+    ['another language by its name', rule(5, 0, '越南语'), false],
     ['no kind that is known', rule(9, 0, 'x'), false],
   ])('%s', (_name, stored, expected) => {
     expect(meets({ need: 'all', list: [readMatchRule(stored)] }, visitor)).toBe(expected)

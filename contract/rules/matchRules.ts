@@ -1,6 +1,7 @@
 import { china__area } from '../places/areas'
-import { languageCode, languageOf } from '../visitorLanguages'
+import { languageCode } from '../visitorLanguages'
 import { never, reading, type Comparison, type Condition } from './conditions'
+import { namedLanguages } from './namedLanguages'
 
 /** A condition as routing rules, AI employees, dialogue flows and automations store it. */
 export interface MatchRule {
@@ -34,10 +35,7 @@ function translate({ match_type, option, sub_type = 0, value = '' }: MatchRule):
   return { of, is, values: value.split(',').flatMap(languagesNamed) }
 }
 
-function languagesNamed(name: string): string[] {
-  const language = languageOf(name.trim())
-  return language ? [name, languageCode(language)] : [name]
-}
+const languagesNamed = (name: string): string[] => [name, ...namedLanguages(name.trim()).map(languageCode)]
 
 interface Branch {
   name: string
