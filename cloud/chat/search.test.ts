@@ -169,18 +169,18 @@ it('passes over messages that cannot be read, here and in the history', async ()
   expect(log).toEqual([])
 })
 
-it('finds visitors by a number or an address of theirs', async () => {
+it('finds visitors by their name without its accents, and by a number or an address of theirs', async () => {
   const desk = await startDesk()
   await openWindows(desk)
   const mia = desk.as('mia')
   addVisitor(desk, 'omar')
-  addVisitor(desk, 'ana', { accessway: accessway.whatsapp, openid: '447700900429' })
+  addVisitor(desk, 'ana', { accessway: accessway.whatsapp, openid: '447700900429', nickname: 'Đỗ Thị Hương' })
   for (const visitorid of ['omar', 'ana']) write(desk, visitorid, 'hello')
   const fields = { phone: '13912345678', email: 'Shop@example.com' }
   await mia.call('hostChat', 'saveCustomerInfo', { visitorid: 'omar', sessionid: '', fields })
   const found = async (keyword: string) =>
     (await mia.call('hostChat', 'visitorSearch', { keyword, oid: 0 })).map(({ visitorid }) => visitorid)
   const omars = ['13912345678', '139 1234 5678', '5678', 'shop@']
-  const sought = [...omars, '+447700900429', '678']
-  expect(await Promise.all(sought.map(found))).toEqual([...omars.map(() => ['omar']), ['ana'], []])
+  const sought = [...omars, '+447700900429', 'do thi huong', '678']
+  expect(await Promise.all(sought.map(found))).toEqual([...omars.map(() => ['omar']), ['ana'], ['ana'], []])
 })

@@ -5,6 +5,7 @@ import type { Message } from '@/contract/message'
 import type { Session } from '@/contract/session'
 import { isVisible } from '@/contract/sessionFilter'
 import { soughtName } from '@/contract/unnamed'
+import { mentions } from '../languages/accents'
 import type { Desk } from '../office'
 import { visibleSessions } from './lists'
 import { toMessage } from './toMessage'
@@ -48,7 +49,7 @@ export function searchVisitors(desk: Desk, keyword: string, oid: number): Sessio
       (!oid || session.currentoperatorid === oid) &&
       (session.visitorid === wanted ||
         reached.has(session.visitorid) ||
-        namesOf(desk, session).some((name) => name.toLowerCase().includes(wanted))),
+        namesOf(desk, session).some((name) => mentions(name, wanted))),
   ).reverse()
   if (found.length <= MOST_VISITORS) return found
   // In a large company many have the same name; the agent's own are found in any case.

@@ -6,8 +6,8 @@ import { writersFrom } from '../chat/ownNumber'
 import { beginOfDay } from '../clock'
 import type { Store } from '../store/store'
 import { idAt } from '../store/timeIds'
-import { matching } from '../store/words'
 import type { CustomerText } from './schema'
+import { customersWith } from './words'
 
 /** A condition on a row of `customers`. */
 export interface Condition {
@@ -28,9 +28,9 @@ export const anyOf = (column: 'owneroid' | 'accessway', ids: readonly number[]):
 const tagged = (ids: readonly number[]): Condition =>
   where(`id IN (SELECT id FROM customer_tagged WHERE tagid IN (${ids.map(() => '?').join(', ')}))`, ...ids)
 
-/** Whoever has the words in a text, in any case. */
+/** Whoever has the words in a text. */
 function holding(store: Store, text: CustomerText, words: string): Condition {
-  const match = matching(store, 'customer_search', text, words)
+  const match = customersWith(store, text, words)
   return match
     ? where('id IN (SELECT rowid FROM customer_search WHERE customer_search MATCH ?)', match)
     : where('0')

@@ -197,4 +197,30 @@ export const customerMigrations: Migration[] = [
         SELECT 'customer_tag_groups', coalesce(max(id), 1000000) FROM customer_tag_groups;
     `,
   },
+  {
+    // Names and addresses are found without their accents. The index takes those off by itself, but knows no bare "đ".
+    name: 'customers-5',
+    sql: `
+      DROP TABLE customer_search_terms;
+      DROP TABLE customer_search;
+      CREATE VIRTUAL TABLE customer_search USING fts5 (
+        name, phone, remark, address,
+        content = '', contentless_delete = 1, tokenize = 'trigram remove_diacritics 1'
+      );
+      CREATE VIRTUAL TABLE customer_search_terms USING fts5vocab (customer_search, row);
+      DROP TRIGGER customer_texts;
+      CREATE TRIGGER customer_texts AFTER UPDATE OF name, phone, remark, address ON customers BEGIN
+        DELETE FROM customer_search WHERE rowid = NEW.id;
+        INSERT INTO customer_search (rowid, name, phone, remark, address)
+          VALUES (
+            NEW.id,
+            CASE WHEN NEW.name = '' THEN '' ELSE replace(replace(NEW.name, 'đ', 'd'), 'Đ', 'D') || char(1, 1) END,
+            CASE WHEN NEW.phone = '' THEN '' ELSE NEW.phone || char(1, 1) END,
+            CASE WHEN NEW.remark = '' THEN '' ELSE replace(replace(NEW.remark, 'đ', 'd'), 'Đ', 'D') || char(1, 1) END,
+            CASE WHEN NEW.address = '' THEN '' ELSE replace(replace(NEW.address, 'đ', 'd'), 'Đ', 'D') || char(1, 1) END
+          );
+      END;
+      UPDATE customers SET name = name;
+    `,
+  },
 ]

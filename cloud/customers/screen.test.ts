@@ -20,7 +20,13 @@ async function startCompany(rights?: string[]) {
   const known = [
     ['omar', mia.id, accessway.web, { phone: '13800138000', remark: 'Likes OAK' }, [1]],
     ['lea', mia.id, accessway.whatsapp, { address: '12 Rue Élysée' }, [1, 2]],
-    ['anna', lena.id, accessway.web, { phone: '13900139000', remark: '橡木餐桌' }, []],
+    [
+      'anna',
+      lena.id,
+      accessway.web,
+      { phone: '13900139000', remark: '橡木餐桌', address: 'Đống Đa, Hà Nội' },
+      [],
+    ],
     ['null', 0, accessway.mp, { qq: '12345' }, [2]],
   ] as const
   for (const [visitorid, owner, channel, fields, tags] of known) {
@@ -78,6 +84,9 @@ describe('the customer list', () => {
     [[condition('remark', 3, '木餐')], 'anna'],
     [[condition('remark', 3, 'oak" OR "x')], ''],
     [[condition('address', 3, 'élysÉE')], 'lea'],
+    [[condition('address', 3, 'elysee')], 'lea'],
+    [[condition('address', 3, 'dong da, ha')], 'anna'],
+    [[condition('address', 3, 'đa')], 'anna'],
     [[condition('accessway', 3, '100,113')], 'anna,lea,omar'],
     [[condition('accessway', 4, '100')], 'null,lea'],
     [[condition('tagids', 3, '1,2')], 'null,lea,omar'],

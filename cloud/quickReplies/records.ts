@@ -1,7 +1,7 @@
 import type { FastReply, FastReplyGroup, FastReplyPage, QuickButton } from '@/contract/quickReplies'
 import { ServiceError } from '@/contract/serviceError'
 import { linesOf } from '@/contract/text/markupWords'
-import { withoutAccents } from '../languages/accents'
+import { mentions } from '../languages/accents'
 import type { Desk, Office } from '../office'
 import { forArranging, inOrder } from '../ordering'
 import { holds } from '../rights'
@@ -64,14 +64,10 @@ function wordsOf({ title, contenttype, content }: FastReply): string {
   return [title, ...words.map((name) => record[name] ?? '')].join('\n')
 }
 
-/** Those that hold what somebody looks for, who may leave out accents. */
+/** Those that hold what somebody looks for. */
 export function matching(replys: readonly FastReply[], key: string): FastReply[] {
   const wanted = key.trim().toLowerCase()
-  const isPlain = /^[ -~]+$/.test(wanted)
-  return replys.filter((reply) => {
-    const words = wordsOf(reply).toLowerCase()
-    return words.includes(wanted) || (isPlain && withoutAccents(words).includes(wanted))
-  })
+  return replys.filter((reply) => mentions(wordsOf(reply), wanted))
 }
 
 export function readButtons(office: Office): QuickButton[] {

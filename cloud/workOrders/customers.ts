@@ -12,9 +12,9 @@ import { demandVisitor } from '../chat/visitors'
 import { ownersFor, readerOf } from '../customers/access'
 import { recordLead } from '../customers/leads'
 import { changeCustomer, customerRecord } from '../customers/records'
+import { customersWith } from '../customers/words'
 import type { Desk } from '../office'
 import { readSetting } from '../settings/records'
-import { matching } from '../store/words'
 
 const FACTS = `SELECT v.accessway, v.nickname, v.avatar, v.appname, v.appkind, v.apptype, v.openid, s.pagerefer, s.searchkey, s.scene
   FROM visitors v LEFT JOIN sessions s ON s.sessionid = v.sessionid WHERE v.visitorid = ?`
@@ -34,7 +34,7 @@ export function findCustomers(desk: Desk, wanted: z.output<typeof customerSearch
   const { store } = desk
   const { page, size, content } = wanted
   const match = [soughtName(content).trim(), ...soughtNumbers(content).slice(1)]
-    .flatMap((words) => matching(store, 'customer_search', '{name phone remark}', words) ?? [])
+    .flatMap((words) => customersWith(store, '{name phone remark}', words) ?? [])
     .map((found) => `(${found})`)
     .join(' OR ')
   const writers = writersFrom(store, content)
