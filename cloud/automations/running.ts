@@ -95,9 +95,9 @@ const acts: Record<Exclude<AutomationNodeType, 'start' | 'trigger' | 'delaywaiti
   },
 }
 
-/** Nobody is asked whether they are still there who has said goodbye, and nothing at all whose question was left. */
+/** Nobody is asked whether they are still there, or for patience, who has had their last word, and nothing at all whose question was left. */
 const isOutOfPlace = (office: Office, session: LiveSession, run: Run): boolean =>
-  (run.isVisitorSilent && hasTakenLeave(office, run.sessionid)) ||
+  ((run.isVisitorSilent || run.isAgentSilent) && hasTakenLeave(office, run.sessionid)) ||
   ((run.isVisitorSilent || isOver(session, run)) && leftIn(office, session)?.status === 0)
 
 /** Where the way goes on behind a message that isn't sent: an answer to its buttons never comes. */

@@ -3,6 +3,7 @@ import type { Message } from '@/contract/message'
 import type { Office } from '../office'
 import { readSetting } from '../settings/records'
 import type { LiveSession } from './liveSessions'
+import { hasTakenLeave } from './unanswered'
 
 /**
  * Marks the conversations whose visitor has waited too long for the serving agent's answer, as long as the company wants
@@ -24,9 +25,21 @@ export function remindOverdue(office: Office): void {
       continue
     }
     if (status !== visitorStatus.chat || currentoperatortype !== 0) continue
-    if (waitreply || !waitsince || waitsince > limit) continue
+    if (waitreply || !waitsince || waitsince > limit || isThankful(office, session)) continue
     mark(session, 1)
   }
+}
+
+/** By how many words the visitor had their last one. */
+const lastWords = new WeakMap<LiveSession, number>()
+
+/** An answer to thanks is welcome, and counts as one, but nobody waits for it. */
+function isThankful(office: Office, session: LiveSession): boolean {
+  const { sessionid, vcount } = session
+  if (lastWords.get(session) === vcount) return true
+  if (!hasTakenLeave(office, sessionid)) return false
+  lastWords.set(session, vcount)
+  return true
 }
 
 /** Shows or takes away the mark of an overdue answer. */

@@ -122,6 +122,7 @@ it.each<[string, (talk: Talk) => Promise<unknown>, spoken: string[], left: numbe
   ['"Thanks, bye!"', after('100.', 'Thanks, bye!'), [], 0],
   ['"Solved"', after('100.', '已解决'), [], 0],
   ['"Not solved"', after('100.', '没解决'), ['agent'], 1],
+  ['thanks for an answer', after('100.', '好的，谢谢'), [], 0],
   ['thanks to an agent who looks something up', after('稍等，我查一下', '好的，谢谢'), ['agent'], 0],
   [
     'an answer of an agent who goes home',
@@ -333,4 +334,19 @@ it('leaves nobody waiting who only says thanks after the end, and notices their 
   expect([session().status, session().waitsince]).toEqual([chat, 0])
   await writes('And my chair?')
   expect(session().waitsince).toBeGreaterThan(0)
+})
+
+it.each([
+  ['每人 2,980 元，含机票酒店', '好的，谢谢', 0],
+  ['有问题随时联系我们', 'Thank you!', 0],
+  ['我问一下酒店', '好的，谢谢', 1],
+  ['需要接机吗？', '谢谢', 1],
+  ['每人 2,980 元', '谢谢，那怎么付款？', 1],
+])('tells who is overdue after "%s" and "%s"', async (answer, word, waitreply) => {
+  const { desk, store, says, session, writes } = await startTalk()
+  saveSetting(store, 'chattimeoutrmd', { enable: 1, time: 180 })
+  await says(answer)
+  await writes(word)
+  await desk.pass(4)
+  expect(session().waitreply).toBe(waitreply)
 })

@@ -1,9 +1,9 @@
 import { msgType } from '@/contract/enums'
 import type { EventContents, Message } from '@/contract/message'
-import { saysGoodbye, textOf } from '../answering/words/smallTalk'
+import { leavesOpen, saysGoodbye, saysThanks, textOf } from '../answering/words/smallTalk'
 import { asksForPerson } from '../answering/words/wishes'
 import type { Office } from '../office'
-import { forVisitor } from './forVisitor'
+import { extraOf, forVisitor } from './forVisitor'
 import type { LiveSession } from './liveSessions'
 import type { MessageRow } from './schema'
 import { toMessage } from './toMessage'
@@ -60,10 +60,27 @@ export function openToNext(office: Office, { sessionid, askedsince }: LiveSessio
   office.store.statement(FOR_ALL).run(sessionid, Math.min(askedsince, first?.createtime ?? askedsince))
 }
 
+const SPOKEN = `SELECT * FROM messages WHERE sessionid = ? AND msgtype IN (${operatormsg}, ${robotmsg}) ORDER BY id DESC`
+
+/**
+ * Whether a visitor's message is their last word, after which nobody owes them another. Thanks are one for an agent's full answer, but
+ * not for "One moment".
+ */
+function isLastWord({ store }: Pick<Office, 'store'>, sessionid: string, message: Message): boolean {
+  if (saysGoodbye(message)) return true
+  if (!saysThanks(message)) return false
+  for (const row of store.statement(SPOKEN).iterate(sessionid) as Iterable<MessageRow>) {
+    if (!isSaid(row)) continue
+    const { original_text = '' } = extraOf(row.content)
+    return row.msgtype === operatormsg && !leavesOpen(`${textOf(toMessage(row))} ${original_text}`)
+  }
+  return false
+}
+
 const LAST_WORD = `SELECT * FROM messages WHERE sessionid = ? AND msgtype = ${visitormsg} ORDER BY id DESC LIMIT 1`
 
-/** Whether the visitor's last word was a goodbye, after which nobody waits for another. */
-export function hasTakenLeave({ store }: Pick<Office, 'store'>, sessionid: string): boolean {
-  const last = store.statement(LAST_WORD).get(sessionid) as MessageRow | undefined
-  return last !== undefined && saysGoodbye(toMessage(last))
+/** Whether the visitor has had their last word. */
+export function hasTakenLeave(office: Pick<Office, 'store'>, sessionid: string): boolean {
+  const last = office.store.statement(LAST_WORD).get(sessionid) as MessageRow | undefined
+  return last !== undefined && isLastWord(office, sessionid, toMessage(last))
 }

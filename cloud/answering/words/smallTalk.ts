@@ -181,9 +181,26 @@ export const isClosing = (asked: string): boolean =>
 /** Whether somebody has to see to a message: to a "Hello?", a number and a "Yes" as well, but not to thanks. */
 export const wantsAnswer = (message: Message): boolean => !isClosing(textOf(message))
 
-/** Whether nobody owes the visitor a word any more. After thanks they can still wait for what an agent looks up. */
+/** Whether nobody owes the visitor a word any more, whatever was said before. */
 export const saysGoodbye = (message: Message): boolean =>
   ['solved', 'goodbye'].includes(smallTalkIn(textOf(message)) ?? '')
+
+export const saysThanks = (message: Message): boolean => smallTalkIn(textOf(message)) === 'thanks'
+
+/** What agents say who come back to it, or who want to know something. */
+const unfinished = pattern(
+  anyOf`
+    [?？]|[吗么呢嘛]|是否|是不是|要不要|能不能|可不可以|哪|几[个位点号天人]
+    稍[等后候]|等[一下会等]|待会|一会|回头|马上|尽快|立[即刻]|正在|查|核实|确认|问(?!题)|看[一看下]|联系(?!我)|答复|回[复电]|通知|安排|处理
+    ${anyWord`
+      wait|hold on|moment|minute|second|soon|shortly|later|check(?:ing)?|ask|look(?:ing)?|find out|back to you
+      let (?:me|you)|will|i'?ll|we'?ll|going to|please|chờ|đợi|kiểm tra|sẽ|để em
+    `}
+  `,
+)
+
+/** Whether an agent's words leave something open, so that thanks for them aren't the end. */
+export const leavesOpen = (text: string): boolean => unfinished.test(text)
 
 const OTHER_THAN_LATIN = /[^\P{L}\p{Script=Latin}]/u
 /** Names and an "OK" are written in Latin letters everywhere, whole sentences aren't. */
