@@ -50,6 +50,7 @@ it('lets a visitor write, leave, come back to the same conversation and rate it'
   // What is pressed during a break counts once it is over.
   await back.context().setOffline(true)
   await back.getByRole('button', { name: '提交' }).click()
+  await back.getByRole('button', { name: '发送中…' }).waitFor()
   await back.context().setOffline(false)
   await back.getByText('已评价：不满意').waitFor()
   const rating = (await agent.messages(session!.visitorid)).findLast(({ contenttype }) => contenttype === 30)
