@@ -51,6 +51,9 @@ it('lets visitors leave a message while nobody is there, and customers have thei
 
   await agent.getByRole('button', { name: '设为已处理' }).click()
   await agent.getByRole('button', { name: '重新打开' }).waitFor()
+  // With the keyboard the agent goes on to the next one from there.
+  const entry = agent.getByRole('button', { name: 'Is the walnut shelf back?' })
+  await expect.poll(() => entry.evaluate((item) => item === document.activeElement)).toBe(true)
   await agent.getByRole('button', { name: '已处理', exact: true }).click()
   await agent.getByRole('button', { name: 'Is the walnut shelf back?' }).waitFor()
 })
