@@ -184,6 +184,22 @@ it('brings a message whose answer got lost exactly once', async () => {
   expect(await page.getByText('only once').count()).toBe(1)
 })
 
+it('brings a text whole that is too long for one message', async () => {
+  await agent.call('hostChat', 'clearSelected')
+  const page = await program.openTab(program.visitor)
+  const lines = Array.from({ length: 300 }, (_, line) => `at step ${line}`).join('\n')
+  await page.getByRole('textbox').fill(lines)
+  await page.keyboard.press('Enter')
+  await page.getByText('at step 299').waitFor()
+  await page.getByText('发送中…').waitFor({ state: 'detached' })
+  const [session] = await agent.sessions()
+  const told = (await agent.messages(session!.visitorid)).filter(({ content }) => content.includes('at step'))
+  const texts = told.map(({ content }) => (JSON.parse(content) as { content: string }).content)
+  expect(texts.length).toBeGreaterThan(1)
+  expect(texts.join('\n').split(/\n|<br>/)).toEqual(lines.split('\n'))
+  await page.close()
+})
+
 it('begins again where a break took away a part of the page while it came', async () => {
   const page = await program.openElsewhere('about:blank')
   let isDown = true

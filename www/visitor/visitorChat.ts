@@ -18,6 +18,7 @@ import { apply, emptyView, newsAfter } from './chatView'
 import type { LeaveDraft } from './leaving'
 import { recall, remember } from './memory'
 import { newClientId, Outbox } from './outbox'
+import { partsOf } from './partsOf'
 import { ServiceLine } from './serviceLine'
 import { upload } from './upload'
 
@@ -28,6 +29,8 @@ const TYPING_SHOWN = 5_000
 const TYPING_PAUSE = 1_000
 /** Who rests for so long may look at what is suggested. */
 const THINKING = 400
+/** A person who sends so many messages at once is heard. */
+const MOST_PARTS = 8
 
 /** Whether the conversation still offers what was pressed. */
 type IsOffered = (state: ChatState) => boolean
@@ -83,7 +86,17 @@ export class VisitorChat {
   write(text: string, below?: number): void {
     this.typed = ''
     this.suggest('')
-    this.outbox.write(text, below)
+    for (const part of this.partsOf(text)) this.outbox.write(part, below)
+  }
+
+  /** How much can be typed: what one message doesn't hold goes out in several. */
+  get longest(): number | undefined {
+    const { features } = this.view
+    return features && features.maxlength * MOST_PARTS
+  }
+
+  private partsOf(text: string): string[] {
+    return partsOf(text, this.view.features?.maxlength ?? Infinity)
   }
 
   attachFiles(files: Iterable<File> | undefined | null): void {
@@ -118,16 +131,18 @@ export class VisitorChat {
 
   /** Sends the form for who finds nobody. `textTitle` stands before the words themselves. */
   leave({ fields }: LeaveForm, { told, text, pictures }: LeaveDraft, textTitle: string): void {
+    const [first = '', ...others] = this.partsOf(text)
     const rows = [
       ...fields.map(({ key, title }) => ({ title, value: told[key]?.trim() ?? '' })),
-      { title: textTitle, value: text },
+      { title: textTitle, value: first },
     ]
     const images = pictures.map(({ file }) => pictureAt(file!))
     this.view.returned = undefined
     this.outbox.say(
       { form: 'leaveform', content: { content: JSON.stringify(rows), images: JSON.stringify(images) } },
-      { form: 'leaveform', told, text, pictures: pictures.map(({ file }) => file!) },
+      { form: 'leaveform', told, text: first, pictures: pictures.map(({ file }) => file!) },
     )
+    for (const part of others) this.outbox.write(part)
   }
 
   /** Gives a file to the service, for a form that names it later. */
@@ -137,7 +152,8 @@ export class VisitorChat {
   type(text: string): void {
     this.typed = text
     if (this.pauseTimer || !text) return
-    this.line.send({ kind: 'typing', text: this.view.features?.preview ? text : '' })
+    const { preview, maxlength } = this.view.features ?? {}
+    this.line.send({ kind: 'typing', text: preview ? text.slice(0, maxlength) : '' })
     this.pauseTimer = window.setTimeout(() => {
       this.pauseTimer = 0
       if (this.typed !== text) this.type(this.typed)
