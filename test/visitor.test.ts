@@ -24,10 +24,15 @@ it('lets a visitor write, leave, come back to the same conversation and rate it'
   const [session] = await agent.sessions()
   await page.close()
 
-  await agent.write(session!.visitorid, 'Yes, in <b>grey</b>')
+  await agent.write(session!.visitorid, 'Yes, in <b>grey</b>, call 0571-80002266 or ask hi@sofa.example')
   const back = await program.openTab(program.visitor)
   await back.getByText('Is the sofa in stock?').waitFor()
   await back.locator('b', { hasText: 'grey' }).waitFor()
+  const links = back.getByRole('article').last().getByRole('link')
+  expect(await links.evaluateAll((all) => all.map((link) => (link as HTMLAnchorElement).href))).toEqual([
+    'tel:057180002266',
+    'mailto:hi@sofa.example',
+  ])
   const same = (await agent.sessions()).find(({ visitorid }) => visitorid === session!.visitorid)
   expect(same!.sessionid).toBe(session!.sessionid)
 
