@@ -68,6 +68,8 @@ export interface MessageExtra {
   node?: string
   /** Of a visitor: the number of the message below which stood the button that they pressed. */
   below?: number
+  /** Of a visitor: the next message goes on with the same text, which was too long for one. */
+  goesOn?: true
   /** Of a WhatsApp template: how its customer sees it, and what they get for pressing its buttons. */
   template?: SentTemplate & { replies: ButtonReply[] }
   /** Of Messenger. */

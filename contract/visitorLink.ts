@@ -39,6 +39,8 @@ const sentBody = z.discriminatedUnion('form', [
     text: text(LONGEST_TEXT, 1),
     /** The message below which stood the button that says it. */
     below: record,
+    /** The next message goes on with the same text. */
+    goesOn: z.literal(true).optional(),
   }),
   z.object({ form: z.literal('img'), file }),
   z.object({ form: z.literal('file'), file, name }),

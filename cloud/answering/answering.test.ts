@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest'
 import { feedbackTypes } from '@/contract/flows/dialogue/message'
 import { contentType, visitorStatus } from '@/contract/enums'
+import type { ShownMessage } from '@/contract/visitorLink'
 import { agent, SERVICE } from '../chat/acts/by'
 import { end } from '../chat/acts/end'
 import { unansweredIn } from '../chat/unanswered'
@@ -425,6 +426,19 @@ it('shows and hides the button for a person in chats that are open', async () =>
   await chat.next('state', ({ state }) => state.person === true)
   await offer(0)
   await chat.next('state', ({ state }) => !!state.agent && !state.person)
+})
+
+it('answers a text that comes in several messages once, by its end', async () => {
+  const { desk } = await startShop()
+  const { chat } = await openChat(await listen(desk))
+  const parts = ['at the first step', 'at the second step', 'How do I return an item?']
+  for (const [place, text] of parts.entries()) {
+    const goesOn = place < parts.length - 1 || undefined
+    chat.send({ kind: 'send', clientmsgid: `v-part-${place}`, body: { form: 'txt', text, goesOn } })
+  }
+  const isAnswer = ({ message }: { message: ShownMessage }) => message.side === 'company'
+  const { message } = await chat.next('message', isAnswer)
+  expect(message).toMatchObject({ content: { content: 'Within two weeks.' } })
 })
 
 it('suggests questions to visitors of websites who type, as it is told to', async () => {

@@ -3,7 +3,7 @@ import { LONGEST_TEXT } from '@/contract/visitorLink'
 import { agent, robot } from '../chat/acts/by'
 import { transfer } from '../chat/acts/transfer'
 import type { ChatEvents } from '../chat/events'
-import { forVisitor } from '../chat/forVisitor'
+import { extraOf, forVisitor } from '../chat/forVisitor'
 import { helperIn } from '../chat/lastWord'
 import { isExpired } from '../chat/reach'
 import type { MessageRow } from '../chat/schema'
@@ -58,7 +58,8 @@ function hearWith(
   { visitorid, sessionid, message, original }: ChatEvents['message'],
   isNew: boolean,
 ): void {
-  if (message.msgtype !== msgType.visitormsg) return
+  // The end of a long text is answered, where people put their question.
+  if (message.msgtype !== msgType.visitormsg || extraOf(message.content).goesOn) return
   const session = office.chat.live.get(visitorid)
   if (!session) return
   const said = original ?? message

@@ -33,8 +33,11 @@ export function sentContent({ files, address }: Office, body: PlainBody): Stored
     content: JSON.stringify(content),
   })
   if (body.form === 'txt') {
-    const { text, below } = body
-    return stored('txt', { content: text, ...(below && { extra: JSON.stringify({ below }) }) })
+    const { text, below, goesOn } = body
+    return stored('txt', {
+      content: text,
+      ...((below || goesOn) && { extra: JSON.stringify({ below, goesOn }) }),
+    })
   }
 
   const path = files.path(body.file)

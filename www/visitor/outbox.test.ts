@@ -16,7 +16,7 @@ it('leaves a line alone that has just told that the message is stored', () => {
     send: (frame) => frame.kind === 'send' && sent.push(frame.clientmsgid),
     restart,
   })
-  outbox.write('hello')
+  outbox.write(['hello'])
   outbox.resume([{ clientmsgid: sent[0]!, id: 1 }])
   vi.runAllTimers()
   expect(restart).not.toHaveBeenCalled()
@@ -49,9 +49,9 @@ it('sends what was written during a break in its order, but lets no text wait fo
       body: (file) => ({ form: 'img', file }) as never,
     })
   attach()
-  outbox.write('first')
+  outbox.write(['first'])
   attach()
-  outbox.write('second')
+  outbox.write(['second'])
   isOpen = true
   outbox.resume([])
   await vi.advanceTimersByTimeAsync(1_000)
@@ -61,6 +61,6 @@ it('sends what was written during a break in its order, but lets no text wait fo
   expect(said).toEqual(['img', 'first'])
   await vi.advanceTimersByTimeAsync(8_000)
   expect(said.at(-1)).toBe('second')
-  outbox.write('third')
+  outbox.write(['third'])
   expect(said.at(-1)).toBe('third')
 })

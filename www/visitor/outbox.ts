@@ -76,8 +76,12 @@ export class Outbox {
     this.drafts = reactive(recall<Draft[]>(key) ?? [])
   }
 
-  write(text: string, below?: number): void {
-    this.say({ form: 'txt', content: { content: text } }, { form: 'txt', text, below })
+  /** Texts that belong together, as one that is too long for a message. */
+  write(texts: readonly string[], below?: number): void {
+    for (const [place, text] of texts.entries()) {
+      const goesOn = place < texts.length - 1 || undefined
+      this.say({ form: 'txt', content: { content: text } }, { form: 'txt', text, below, goesOn })
+    }
   }
 
   say(shown: ShownBody, body: SentBody): void {

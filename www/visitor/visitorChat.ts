@@ -86,7 +86,7 @@ export class VisitorChat {
   write(text: string, below?: number): void {
     this.typed = ''
     this.suggest('')
-    for (const part of this.partsOf(text)) this.outbox.write(part, below)
+    this.outbox.write(this.partsOf(text), below)
   }
 
   /** How much can be typed: what one message doesn't hold goes out in several. */
@@ -142,7 +142,7 @@ export class VisitorChat {
       { form: 'leaveform', content: { content: JSON.stringify(rows), images: JSON.stringify(images) } },
       { form: 'leaveform', told, text: first, pictures: pictures.map(({ file }) => file!) },
     )
-    for (const part of others) this.outbox.write(part)
+    this.outbox.write(others)
   }
 
   /** Gives a file to the service, for a form that names it later. */
