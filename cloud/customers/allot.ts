@@ -8,6 +8,7 @@ import type { EventTypes } from '../events'
 import { job } from '../jobs/job'
 import type { Office } from '../office'
 import { readNote, readSetting, writeNote } from '../settings/records'
+import { noteGiven } from './given'
 import { setOwner } from './records'
 
 const LAST_TURN = 'lastleadagent'
@@ -45,7 +46,9 @@ const IN_POOL = 'SELECT 1 FROM customers WHERE visitorid = ? AND owneroid = 0'
 function allot(office: Office, visitorid: string): void {
   if (!office.store.statement(IN_POOL).get(visitorid)) return
   const owner = leadOwner(office, visitorid)
-  if (owner) setOwner(office, visitorid, SERVICE, owner)
+  if (!owner) return
+  setOwner(office, visitorid, SERVICE, owner)
+  noteGiven(office, visitorid, owner)
 }
 
 /** Who gets a lead by the company's rules; 0, the public pool, when they name nobody. */

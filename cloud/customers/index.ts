@@ -5,6 +5,7 @@ import type { VisitorTable } from '../chat/schema'
 import { demandVisitor } from '../chat/visitors'
 import type { Desk } from '../office'
 import { allotLead, allotting, allotWaiting } from './allot'
+import { announceGiven, followOwner } from './given'
 import { followFields } from './lostFields'
 import { releaseCustomers, releaseLeftBehind, releasing } from './owners'
 import { customerRecord, saveCustomer } from './records'
@@ -52,6 +53,11 @@ export const customers: Area = {
     unserved: (office, { visitorid }) => allotWaiting(office, visitorid),
     agentLeft: releaseCustomers,
     rightsChanged: releaseCustomers,
+    customerChanged(office, { visitorid, fields }) {
+      if (fields.includes('owneroid')) followOwner(office, { visitorid })
+    },
+    customerDeleted: followOwner,
   },
   start: releaseLeftBehind,
+  refresh: (desk) => announceGiven(desk, desk.agent.id),
 }
