@@ -44,7 +44,7 @@ const WECHAT = new RegExp(
 )
 
 /** Full-width signs as their usual ones, each at its place. */
-const narrow = (text: string) =>
+export const narrow = (text: string): string =>
   text
     .replace(/[！-～]/g, (sign) => String.fromCharCode(sign.charCodeAt(0) - 0xfee0))
     .replace(/[\u00a0\u3000]/g, ' ')

@@ -1,4 +1,4 @@
-import { contactsIn, firstContact } from './contacts'
+import { contactsIn, firstContact, narrow } from './contacts'
 import { email, mobile, phone, qq } from './text/formats'
 
 /** A number with its area, or a mobile one of most other countries, as people there write it. */
@@ -25,8 +25,8 @@ const isWrittenNumber = (text: string) => /^[+(]{0,2}\d[\d .()-]*$/.test(text)
  * its country alone before its digits.
  */
 export function keptValue(field: string, typed: string): string {
-  const text = typed.trim()
-  if (field !== 'phone' || !isWrittenNumber(text)) return text
+  const text = narrow(typed.trim())
+  if (field !== 'phone' || !isWrittenNumber(text)) return typed.trim()
   const [number, ...more] = contactsIn(text)
   if (!number || more.length) return text
   const beside = text.slice(number.to) + (number.value.startsWith('+') ? '' : text.slice(0, number.from))
@@ -39,7 +39,7 @@ export const isOwnNumber = (typed: string): boolean => canBeCalled(keptValue('ph
 /** The forms in which a number may be kept that somebody looks for: as typed, and without the signs between its digits. */
 export function soughtNumbers(typed: string): string[] {
   const text = typed.trim()
-  if (!isWrittenNumber(text)) return [text]
+  if (!isWrittenNumber(narrow(text))) return [text]
   const bare = keptValue('phone', text)
     .replace(/^00/, '+')
     .replace(/[^\d+]/g, '')

@@ -74,6 +74,7 @@ describe('the customer list', () => {
     [[condition('phone', 3, '0013')], 'anna,omar'],
     [[condition('phone', 1, '+86 138-0013 8000')], 'omar'],
     [[condition('phone', 2, '138 0013 8000')], 'null,anna,lea'],
+    [[condition('phone', 1, '１３８００１３８０００')], 'omar'],
     [[condition('phone', 3, '39 0013')], 'anna'],
     [[condition('phone', 6)], 'anna,omar'],
     // Lea writes from hers.

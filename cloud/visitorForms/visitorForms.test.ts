@@ -49,7 +49,9 @@ it('asks for the form first, then for the wish, which leads to the group behind 
 
   chat.send(told(''))
   await chat.next('refused')
-  chat.send(told('13800001111'))
+  // With the wide digits of a Chinese keyboard.
+  const typed = '１３８００００１１１１'
+  chat.send(told(typed))
   const { state } = await chat.next('state')
   expect(state).toMatchObject({
     question: { tip: 'Please select the service you need.', answers: ['Buy', '退款'] },
@@ -60,7 +62,7 @@ it('asks for the form first, then for the wish, which leads to the group behind 
     `SELECT content FROM messages WHERE msgtype = ${msgType.collectmsg}`,
   )
   const { content } = JSON.parse(kept.pluck().get() as string) as { content: string }
-  expect(JSON.parse(content)).toEqual([{ title: 'Phone', value: '13800001111', field: 'phone' }])
+  expect(JSON.parse(content)).toEqual([{ title: 'Phone', value: typed, field: 'phone' }])
 
   chat.send({ kind: 'choose', answer: 'Buy' })
   expect((await chat.next('state')).state).toMatchObject({ status: visitorStatus.visit })
