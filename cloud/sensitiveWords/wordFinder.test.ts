@@ -11,6 +11,13 @@ it.each([
     're\xadfu\u200bnd ❤',
     ['re\xadfu\u200bnd', '❤'],
   ],
+  [
+    'Vietnamese words, but no parts of others',
+    ['chó', 'ngu', 'đảo'],
+    'Chị Nguyễn nhanh chóng nói: đồ CHÓ ngu, đồchó, nguoi lừa đảo',
+    ['CHÓ', 'ngu', 'chó', 'đảo'],
+  ],
+  ['parts of words of other languages', ['damn', 'ass'], 'goddamned class', ['damn', 'ass']],
   ['longer words beside shorter ones', ['笨', '笨蛋'], '大笨蛋', ['笨', '笨蛋']],
 ])('finds %s', (_what, words, text, found) => {
   expect([...new WordFinder(words).find(text)].map(([from, to]) => text.slice(from, to))).toEqual(found)

@@ -1,3 +1,5 @@
+import { withoutAccents } from '../languages/accents'
+
 /** Upper and lower case count as one, and every sign keeps its place. */
 function fold(text: string): string {
   const folded = text.toLowerCase()
@@ -30,6 +32,21 @@ function isBetweenWords(text: string, place: number): boolean {
   return !script || script !== scriptOf(text[place - 1])
 }
 
+/** "nghiêng", whose marks may be signs of their own. */
+const LONGEST_SYLLABLE = 10
+const VIETNAMESE_SYLLABLE =
+  /^(?:ngh?|[cknpt]h|gh?|gi|qu|tr|[bcdhklmnprstvx])?[aeiouy]{1,3}(?:[cn]h|ng|[cmnpt])?$/
+
+/**
+ * Whether a place lies within a Vietnamese syllable. They are written apart, so that what is only a part of one is no word:
+ * "chó" in "nhanh chóng", "ngu" in "Nguyễn".
+ */
+function isWithinSyllable(text: string, place: number): boolean {
+  const before = /[\p{L}\p{M}]*$/u.exec(text.slice(Math.max(0, place - LONGEST_SYLLABLE), place))![0]
+  const behind = /^[\p{L}\p{M}]*/u.exec(text.slice(place, place + LONGEST_SYLLABLE))![0]
+  return !!before && !!behind && VIETNAMESE_SYLLABLE.test(withoutAccents(before + behind))
+}
+
 /** Finds all of many words in one pass: what it costs depends on the text, hardly on the number of words. */
 export class WordFinder {
   private readonly words = new Set<string>()
@@ -60,6 +77,7 @@ export class WordFinder {
         if (!this.words.has(joined.slice(first, first + length))) continue
         const from = places[first]!
         const to = places[first + length - 1]! + 1
+        if (isWithinSyllable(folded, from) || isWithinSyllable(folded, to)) continue
         const isWhole = to - from === length || withoutUnseen(folded.slice(from, to)).length === length
         if (isWhole || (isBetweenWords(folded, from) && isBetweenWords(folded, to))) yield [from, to]
       }
