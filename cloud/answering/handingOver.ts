@@ -1,10 +1,11 @@
 import { usualSkills } from '@/contract/robots'
 import { contactsTold } from '../customers/contacts'
+import { saysKeyword } from '../languages/accents'
 import type { Store } from '../store/store'
 import { readSetting } from '../settings/records'
 import type { Next, TransferRule } from './answer'
 import type { Memory } from './memory'
-import { sameText } from './words/tokens'
+import { plain, sameText } from './words/tokens'
 import { meansPerson } from './words/meansPerson'
 import { isUpset } from './words/upset'
 import { asksForPerson, clausesOf } from './words/wishes'
@@ -38,12 +39,14 @@ export function wantsPerson(store: Store, robotid: number, asked: string) {
 
 /** A keyword of the company's that leads to a person. */
 function keywordIn(store: Store, robotid: number, asked: string): TransferRule | undefined {
-  const said = sameText(asked)
   const { keywords } = readSetting(store, 'reception_transfer', robotid)
-  return keywords.find(({ keyword, mode, state }) => {
-    const word = sameText(keyword)
-    return state && word && (mode ? said === word : said.includes(word))
-  })
+  return keywords.find(
+    ({ keyword, mode, state }) =>
+      state &&
+      sameText(keyword) &&
+      // Blanks make no difference, but tell where words end that are written without accents.
+      [sameText, plain].some((read) => saysKeyword(read(asked), read(keyword), mode === 1)),
+  )
 }
 
 /**

@@ -8,6 +8,7 @@ import { isGone } from '../articles/articleSets'
 import { accountOf } from '../channels/accounts'
 import type { LiveSession } from '../chat/liveSessions'
 import { isExpired } from '../chat/reach'
+import { saysKeyword } from '../languages/accents'
 import type { Office } from '../office'
 import { readSetting } from '../settings/records'
 import { replyMessages, type ReplyMessage } from './contents'
@@ -50,9 +51,9 @@ export function keywordRule(office: Office, session: LiveSession, message: Messa
   if (contenttype !== contentType.txt && !isComment) return undefined
   const text = plain((JSON.parse(content) as MessageContents['txt']).content)
   const keywords = ({ keyword }: StoredRule) => keyword.split(',').map(plain).filter(Boolean)
-  const isIt = (rule: StoredRule) => keywords(rule).includes(text)
+  const isIt = (rule: StoredRule) => keywords(rule).some((keyword) => saysKeyword(text, keyword, true))
   const isThere = (rule: StoredRule) =>
-    isIt(rule) || (rule.mode === 1 && keywords(rule).some((keyword) => text.includes(keyword)))
+    isIt(rule) || (rule.mode === 1 && keywords(rule).some((keyword) => saysKeyword(text, keyword)))
   const hit = rulesFor(office, session, isComment ? replyKind.comment : replyKind.keyword, isThere)
   return hit.findLast(isIt) ?? hit.at(-1)
 }

@@ -7,6 +7,7 @@ import { textOf } from '../answering/words/smallTalk'
 import { circumstancesOf } from '../chat/circumstances'
 import type { LiveSession } from '../chat/liveSessions'
 import type { Office } from '../office'
+import { saysKeyword } from '../languages/accents'
 import { hasFilledIn } from '../visitorForms/asking'
 import { automationsInUse, type Automation } from './inUse'
 import { hasToSay } from './sending'
@@ -47,11 +48,8 @@ function isAbout({ rule, condition, values = [], types = [] }: Trigger, message:
   if (rule !== triggerRule.keywords) return true
   if (message.contenttype !== contentType.txt) return false
   const text = textOf(message).trim().toLowerCase()
-  const holds = ({ option, value }: Keyword) => {
-    const word = value.toLowerCase()
-    const isThere = option < 2 ? text.includes(word) : text === word
-    return isThere === isWanted({ option })
-  }
+  const holds = ({ option, value }: Keyword) =>
+    saysKeyword(text, value.toLowerCase(), option >= 2) === isWanted({ option })
   return condition ? values.every(holds) : values.some(holds)
 }
 

@@ -14,3 +14,16 @@ export const withBareLetters = (text: string): string =>
     .replace(/\p{Script=Latin}/gu, (letter) => letter.normalize('NFD')[0]!)
     .replaceAll('đ', 'd')
     .replaceAll('Đ', 'D')
+
+const apart = (text: string) => ` ${text.replace(/[^\p{L}\p{N}]+/gu, ' ').trim()} `
+
+/**
+ * Whether customers say a keyword, both given in small letters. Who writes without any accents says "hoan tien" for "hoàn tiền",
+ * but isn't taken by a part of a word, as bare ones have more of them in common.
+ */
+export function saysKeyword(text: string, keyword: string, isAll = false): boolean {
+  if (isAll ? text === keyword : text.includes(keyword)) return true
+  const bare = withBareLetters(keyword)
+  if (bare === keyword || withBareLetters(text) !== text) return false
+  return isAll ? text === bare : apart(text).includes(apart(bare))
+}

@@ -4,6 +4,7 @@ import { saveSetting } from '../settings/records'
 import { listen, openChat, written } from '../testing/openChat'
 import { startDesk } from '../testing/startDesk'
 import { addVisitor, openWindows, write } from '../testing/visitors'
+import { saysKeyword } from './accents'
 import { isChinese, languageIn } from './detect'
 
 it.each([
@@ -79,3 +80,14 @@ it('keeps to the default languages where nobody looks, and to what was settled w
   await openChat(address, first.welcome.token)
   expect(lng()).toBe('vi')
 })
+
+it.each([
+  ['hoàn tiền cho em', 'hoàn tiền', true],
+  ['shop oi, hoan tien!', 'hoàn tiền', true],
+  ['em muốn đổi hàng', 'đôi', false],
+  ['doi hang duoc khong', 'đôi', true],
+  ['nhanh chong giup em', 'chó', false],
+  ['カーテン', 'ガ', false],
+])('hears keywords without their accents, unless others are written: %s', (text, keyword, isSaid) =>
+  expect(saysKeyword(text, keyword)).toBe(isSaid),
+)
