@@ -93,3 +93,25 @@ it('offers what it knows of another thing than the one that is asked for, and do
   }
   expect(Object.fromEntries(Object.keys(told).map((asked) => [asked, said(asked)]))).toEqual(told)
 })
+
+it('tells questions apart that differ in a word, also for who writes without accents', async () => {
+  const answers = {
+    'Đổi size như thế nào?': text('Đổi size miễn phí trong 7 ngày.'),
+    'Đổi màu như thế nào?': text('Đổi màu thì trả phí ship.'),
+    'Phí ship bao nhiêu?': text('30.000đ.'),
+  }
+  const { desk, store, robotid } = await startShop({ answers })
+  const told = (asked: string) => {
+    const nobody = { now: desk.office.clock.now(), visitor: {}, fields: {} }
+    const [reply] = answer(store, robotid, { text: asked, contenttype: 0 }, newMemory(), nobody).replies
+    return JSON.stringify(reply?.content)
+  }
+  const colour = [
+    'Đổi màu như thế nào',
+    'doi mau nhu the nao',
+    'doi mau the nao vay shop',
+    'cho em doi mau khac',
+  ]
+  for (const asked of colour) expect(told(asked), asked).toContain('Đổi màu thì')
+  for (const asked of ['doi size dc k ạ', 'doi size']) expect(told(asked), asked).toContain('miễn phí')
+})

@@ -1,3 +1,4 @@
+import { findable } from '../../languages/accents'
 import { sameText } from '../words/tokens'
 import { isLearnt, likeness, meaningOf, soughtBy, weights, type Meaning } from './learnt'
 import { signsIn } from './signs'
@@ -87,7 +88,10 @@ export class TextIndex<Entry> {
     const before = this.prepared
     this.prepared = new Map()
     this.entries = entries.map((entry) => {
-      const asked = this.sources.asked(entry).filter((text) => text.trim())
+      const asked = this.sources
+        .asked(entry)
+        .filter((text) => text.trim())
+        .flatMap(findable)
       const told = this.sources.told?.(entry) ?? ''
       const key = [...asked, told].join('\0')
       const prepared =
