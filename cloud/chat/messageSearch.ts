@@ -3,6 +3,7 @@ import { contentType, msgType } from '@/contract/enums'
 import type { MessageExtra } from '@/contract/message'
 import { plainAsMarkup } from '@/contract/plainAsMarkup'
 import { linesOf } from '@/contract/text/markupWords'
+import { findable, mentions } from '../languages/accents'
 import type { Store } from '../store/store'
 import { extraOf } from './forVisitor'
 import type { LiveSession } from './liveSessions'
@@ -38,8 +39,13 @@ const IS_HELD = `(m.msgtype != ${msgType.visitormsg} AND ${option('entsenshit')}
 /** What a message is found by: also by the words that the agent typed or read, where it was translated. */
 export const SOUGHT = `${TEXT} || coalesce(' ' || ${extra('original_text')}, '') || ' ' || m.translate`
 
-const ADD = `INSERT INTO message_search (rowid, text)
-  SELECT m.id, ${SOUGHT} FROM messages m WHERE m.id BETWEEN ? AND ? AND ${SAYS}`
+const NEXT = `SELECT m.id, ${SOUGHT} AS text FROM messages m WHERE m.id BETWEEN ? AND ? AND ${SAYS}`
+const ADD = 'INSERT INTO message_search (rowid, text) VALUES (?, ?)'
+
+function add(store: Store, from: number, upto: number): void {
+  const said = store.statement(NEXT).all(from, upto) as { id: number; text: string | null }[]
+  for (const { id, text } of said) if (text) store.statement(ADD).run(id, findable(text).join('\n'))
+}
 
 /** The index knows texts by their triples of characters. */
 const SHORTEST = 3
@@ -89,7 +95,7 @@ function isSaid(row: MessageRow, words: string): boolean {
   const { edited_content, original_text = '' } = extraOf(content)
   const text = edited_content || (JSON.parse(content) as { content?: string }).content
   return [readable(row, String(text)), readable(row, original_text), linesOf(translate)].some((one) =>
-    one.toLowerCase().includes(words.trim().toLowerCase()),
+    mentions(one, words.trim().toLowerCase()),
   )
 }
 
@@ -164,7 +170,7 @@ const indexedUpTo = (store: Store) =>
 export function indexAgain(store: Store, id: number): void {
   if (id > indexedUpTo(store)) return
   store.statement('DELETE FROM message_search WHERE rowid = ?').run(id)
-  store.statement(ADD).run(id, id)
+  add(store, id, id)
 }
 
 const BATCH = 200
@@ -179,7 +185,7 @@ export function indexMessages(store: Store): boolean {
   const upto = Math.min(from + BATCH, last.id ?? 0)
   if (upto <= from) return false
   store.write(() => {
-    store.statement(ADD).run(from + 1, upto)
+    add(store, from + 1, upto)
     store.statement('UPDATE message_search_state SET upto = ?').run(upto)
   })
   return true

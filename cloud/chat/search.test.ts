@@ -71,6 +71,34 @@ it.each([true, false])(
   },
 )
 
+it('finds words and names by who leaves out their accents, and only what is meant by who types them', async () => {
+  const desk = await startDesk()
+  await openWindows(desk)
+  const mia = desk.as('mia')
+  addVisitor(desk, 'omar', { nickname: 'Trần Thị Hạnh' })
+  write(desk, 'omar', 'Bạn ơi, đơn giao trễ quá'.normalize('NFD'))
+  await mia.call('hostChat', 'sendText', outgoing('omar', '<b>Hóa đơn</b> của bạn'))
+  while (indexMessages(desk.office.store));
+  const said = async (keyword: string) =>
+    (await mia.call('hostChat', 'chatHistorySearch', { ...all, keyword })).maps.omar?.length ?? 0
+  expect([
+    await said('hoa don'),
+    await said('don giao tre'),
+    await said('hóa đơn'),
+    await said('bán'),
+  ]).toEqual([1, 1, 1, 0])
+
+  visitorEnds(desk.office, 'omar')
+  await desk.pass(1)
+  for (const [search, count] of [
+    [{ chatcontent: 'don giao tre' }, 1],
+    [{ chatcontent: 'giao trễ' }, 1],
+    [{ chatcontent: 'bán' }, 0],
+    [{ visitorname: 'hanh' }, 1],
+  ] as const)
+    expect((await find(mia, search)).list.Item1, JSON.stringify(search)).toBe(count)
+})
+
 it('counts the whole last day, and shows nobody what they may not read', async () => {
   const desk = await startDesk({ agents: { mia: { rights: [] }, lena: { rights: [] } } })
   await openWindows(desk)

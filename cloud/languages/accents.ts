@@ -8,12 +8,18 @@ export function mentions(text: string, wanted: string): boolean {
   return words.includes(wanted) || (/^[ -~]+$/.test(wanted) && withoutAccents(words).includes(wanted))
 }
 
-/** A text with bare Latin letters, as many as before. Other scripts say something else without their marks. */
+/** A text with bare Latin letters. Other scripts say something else without their marks. */
 export const withBareLetters = (text: string): string =>
   text
-    .replace(/\p{Script=Latin}/gu, (letter) => letter.normalize('NFD')[0]!)
+    .normalize('NFC')
+    .replace(/(?![A-Za-z])\p{Script=Latin}/gu, (letter) => letter.normalize('NFD')[0]!)
     .replaceAll('đ', 'd')
     .replaceAll('Đ', 'D')
+
+/** What an index takes of a text: it's found with its accents, however they are stored, and by who leaves them out. */
+export const findable = (text: string): string[] => [
+  ...new Set([text.normalize('NFC'), withBareLetters(text)]),
+]
 
 const apart = (text: string) => ` ${text.replace(/[^\p{L}\p{N}]+/gu, ' ').trim()} `
 

@@ -1,3 +1,4 @@
+import { findable } from '../languages/accents'
 import type { Store } from './store'
 
 /** Stands behind every text, so that its last characters begin a triple too. */
@@ -7,6 +8,7 @@ const END = '\u0001\u0001'
 export const indexed = (...texts: string[]): string =>
   texts
     .filter(Boolean)
+    .flatMap(findable)
     .map((text) => text + END)
     .join('')
 
