@@ -4,14 +4,16 @@ import { accessway, contentType } from '@/contract/enums'
 import { plainAsMarkup } from '@/contract/plainAsMarkup'
 import { ServiceError } from '@/contract/serviceError'
 import type { ForwardTarget } from '@/contract/session'
+import { mentions } from '../languages/accents'
 import type { Desk } from '../office'
 import { forEach } from './access'
 import { areBothThere, colleaguesCalled, openColleagueChat, pairOf } from './colleagues'
 import { visibleSessions } from './lists'
-import { extraOf } from './forVisitor'
+import { extraOf, withExtra } from './forVisitor'
 import { contentText } from './messages'
 import { namesOf } from './names'
-import { sendMessage } from './sending'
+import { sendMessage, type Outgoing } from './sending'
+import { translatedContent } from './translating'
 import { isExpired, isGone, isInReach } from './reach'
 import { newId } from './visits'
 
@@ -42,7 +44,7 @@ export function forwardTargets(
       !isExpired(desk, session) &&
       !isGone(desk, session) &&
       (session.accessway !== accessway.colleague || areBothThere(desk, session)) &&
-      namesOf(desk, session).some((name) => name.toLowerCase().includes(wanted)),
+      namesOf(desk, session).some((name) => mentions(name, wanted)),
   )
     .reverse()
     .slice(0, MOST)
@@ -60,14 +62,53 @@ const copied: Partial<Record<number, string[]>> = {
   [contentType.video]: ['url', 'thumburl', 'length'],
 }
 
-/** Sends a copy as a new message of its own to each visitor, followed by the words. A note stays one, and so do they. */
-export function forwardMessage(desk: Desk, text: string, visitorids: readonly string[], words: string): void {
+/**
+ * Sends a copy as a new message of its own to each visitor, followed by the words, and both in the language that is named for
+ * them. A note stays one, and so do they.
+ */
+export function forwardMessage(
+  desk: Desk,
+  text: string,
+  visitorids: readonly string[],
+  words: string,
+  languages: Readonly<Record<string, string>> = {},
+): void | Promise<void> {
   const given = JSON.parse(text) as Record<string, unknown> & { contenttype: number }
   const keys = copied[given.contenttype]
   if (!keys) throw new ServiceError('format_error')
   const note = Number(extraOf(text).replytype) === 1 && { extra: JSON.stringify({ replytype: 1 }) }
   const copy = { ...Object.fromEntries(keys.map((key) => [key, given[key]])), ...note }
-  const { contenttype } = given
+  const parts: Part[] = [{ contenttype: given.contenttype, content: JSON.stringify(copy) }]
+  if (words.trim())
+    parts.push({
+      contenttype: contentType.txt,
+      content: contentText('txt', { content: plainAsMarkup(words), ...note }),
+    })
+  const spoken = [...new Set(visitorids.flatMap((id) => languages[id] ?? []))]
+  if (!spoken.length) return sendParts(desk, visitorids, () => parts)
+  return Promise.all(spoken.map((language) => partsIn(desk, parts, language))).then((all) =>
+    sendParts(desk, visitorids, (id) => all[spoken.indexOf(languages[id] ?? '')] ?? parts),
+  )
+}
+
+type Part = Pick<Outgoing, 'contenttype' | 'content'>
+
+const partsIn = (desk: Desk, parts: readonly Part[], to_lang: string): Promise<Part[]> =>
+  Promise.all(
+    parts.map(async (part) => {
+      const asked = withExtra(part.content, { ...extraOf(part.content), to_lang })
+      return {
+        ...part,
+        content: (await translatedContent(desk, { ...part, content: asked })) ?? part.content,
+      }
+    }),
+  )
+
+function sendParts(
+  desk: Desk,
+  visitorids: readonly string[],
+  partsFor: (visitorid: string) => readonly Part[],
+): void {
   const colleagues = new Map(
     colleaguesCalled(desk, '').map((id) => [pairOf(desk.agent.id, id).visitorid, id]),
   )
@@ -77,9 +118,7 @@ export function forwardMessage(desk: Desk, text: string, visitorids: readonly st
     // What colleagues pass on answers nothing that waits for whoever has the conversation.
     const session = desk.chat.live.get(visitorid)
     const about = session && serves(session, desk.agent) ? undefined : 0
-    sendMessage(desk, { visitorid, about, contenttype, content: JSON.stringify(copy), clientmsgid: newId() })
-    if (!words.trim()) return
-    const content = contentText('txt', { content: plainAsMarkup(words), ...note })
-    sendMessage(desk, { visitorid, about, contenttype: contentType.txt, content, clientmsgid: newId() })
+    for (const part of partsFor(visitorid))
+      sendMessage(desk, { ...part, visitorid, about, clientmsgid: newId() })
   })
 }

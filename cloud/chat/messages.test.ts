@@ -8,6 +8,7 @@ import { addVisitor, forbid, openWindows, outgoing, synced, write } from '../tes
 import { messagePage } from '../visitor/history'
 import type { VisitorNews } from './events'
 import { extraOf } from './forVisitor'
+import { messagesOf } from './messages'
 import { visitorTypes } from './visitorActions'
 
 /** Two agents have Omar's conversation open, and his page hears what reaches him. */
@@ -211,6 +212,30 @@ it('shows whoever gave a conversation away, and may not read others, nothing of 
   expect([toMia.Messages, toMia.States?.[0]?.lastmsg]).toEqual([undefined, 'one moment'])
   const [listed] = await mia.call('hostChat', 'reloadSessions', { type: 'allChat' })
   expect(listed?.lastmsg).toBe('one moment')
+})
+
+it('forwards to each in their language, and nothing where nobody can translate', async () => {
+  const desk = await startDesk()
+  await openWindows(desk)
+  const mia = desk.as('mia')
+  for (const visitorid of ['ana', 'omar']) {
+    addVisitor(desk, visitorid)
+    write(desk, visitorid, 'hello')
+  }
+  const content = JSON.stringify({ contenttype: 0, content: '三十公斤' })
+  const copy = { content, vids: ['ana', 'omar'], note: '每层', languages: { omar: 'vi' } }
+  const got = (visitorid: string) =>
+    messagesOf(desk.office, desk.office.chat.live.get(visitorid)!.sessionid)
+      .filter(({ msgtype }) => msgtype === 3)
+      .map((message) => (JSON.parse(message.content) as { content: string }).content)
+  await expect(mia.call('hostChat', 'forwardMsg', copy)).rejects.toMatchObject({ code: 1047 })
+  expect([got('ana'), got('omar')]).toEqual([[], []])
+  desk.office.engines.translate = async (text, _from, to) => `${text} (${to})`
+  await mia.call('hostChat', 'forwardMsg', copy)
+  expect([got('ana'), got('omar')]).toEqual([
+    ['三十公斤', '每层'],
+    ['三十公斤 (vi)', '每层 (vi)'],
+  ])
 })
 
 describe('a talk between colleagues', () => {

@@ -181,7 +181,15 @@ export const hostChat = {
     repeatable: true,
   }),
   forwardMsg: called({
-    takes: [z.object({ content: json, vids: z.array(visitorid).min(1).max(10), note: text(2_000) })],
+    takes: [
+      z.object({
+        content: json,
+        vids: z.array(visitorid).min(1).max(10),
+        note: text(2_000),
+        /** By visitor, where it isn't to go on as it stands. */
+        languages: z.record(visitorid, text(10)).optional(),
+      }),
+    ],
     answers: codeOnly(),
   }),
 

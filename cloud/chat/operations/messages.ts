@@ -18,7 +18,8 @@ export const messageOperations = answers('hostChat', {
   },
 
   forwardSearch: (desk, { word, ...message }) => forwardTargets(desk, word, message),
-  forwardMsg: (desk, { content, vids, note }) => forwardMessage(desk, content, vids, note),
+  forwardMsg: (desk, { content, vids, note, languages }) =>
+    forwardMessage(desk, content, vids, note, languages),
 
   openColleagueChat: (desk, { oid }) => ({ visitorid: openColleagueChat(desk, Number(oid)) }),
 })

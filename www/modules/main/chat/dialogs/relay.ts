@@ -1,5 +1,5 @@
 import { shallowReactive } from 'vue'
-import { contentType } from '@/contract/enums'
+import { accessway, contentType } from '@/contract/enums'
 import type { Message } from '@/contract/message'
 import { plainAsMarkup } from '@/contract/plainAsMarkup'
 import type { ForwardTarget } from '@/contract/session'
@@ -9,6 +9,8 @@ import { newestAnswer } from '@/www/modules/common/requests/newestAnswer'
 import { readMessage, replyTypeOf } from '@/www/shared/messages/readMessage'
 import { isVisitors } from '@/www/shared/messages/side'
 import { showErrorTip, showFailed } from '@/www/shared/prompts'
+import { languageFor } from '../input/transSettings'
+import { whyNotSent } from '../sending/failures'
 
 export const MOST_RECEIVERS = 10
 
@@ -46,6 +48,16 @@ function isFormatted(message: Message): boolean {
   if (message.contenttype !== contentType.txt || isVisitors(message)) return false
   const { content, extra } = readMessage(message)
   return replyTypeOf(extra) !== 1 && /<(?:a|img)\b/i.test(extra.edited_content || String(content.content))
+}
+
+/** The languages of those who shall read it in their own, by the agent's choice in the chat. */
+function languagesOf(message: Message, chosen: readonly ForwardTarget[]): Record<string, string> | undefined {
+  const { to_lang } = readMessage(message).extra
+  const all = chosen.flatMap(({ visitorid, accessway: channel, lng = '' }) => {
+    const language = channel === accessway.colleague ? undefined : languageFor({ visitorid, lng })
+    return language && language !== to_lang ? [[visitorid, language] as const] : []
+  })
+  return all.length ? Object.fromEntries(all) : undefined
 }
 
 const take = newestAnswer()
@@ -91,7 +103,8 @@ export const relay = shallowReactive({
     const content = forwardContent(message)
     if (!content) return showErrorTip(Main_MultiLang.getLngStr('string106'))
     const vids = chosen.map(({ visitorid }) => visitorid)
-    const { code } = await api.invoke('hostChat', 'forwardMsg', { content, vids, note })
-    if (code !== 0) showFailed()
+    const languages = languagesOf(message, chosen)
+    const { code } = await api.invoke('hostChat', 'forwardMsg', { content, vids, note, languages })
+    if (code !== 0) showFailed(languages && whyNotSent(code, null))
   },
 })
