@@ -99,6 +99,8 @@ export const fromVisitorPage = z.discriminatedUnion('kind', [
     /** The widget through which the visitor comes; without it that of every company. */
     appid: text(64).optional(),
     lng: text(16),
+    /** The visitor has just chosen that language, which tells more than what they wrote before. */
+    chosen: z.boolean().optional(),
     page: visitedPage,
     /** Where the conversation is held, when it isn't the page itself. */
     chatpage: visitedPage.pick({ url: true, title: true }).optional(),

@@ -79,6 +79,10 @@ it('keeps to the default languages where nobody looks, and to what was settled w
   await expect.poll(lng).toBe('vi')
   await openChat(address, first.welcome.token)
   expect(lng()).toBe('vi')
+  await openChat(address, first.welcome.token, undefined, 'th', true)
+  expect(lng()).toBe('th')
+  await openChat(address, first.welcome.token)
+  expect(lng()).toBe('th')
 })
 
 it.each([

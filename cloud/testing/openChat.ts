@@ -70,9 +70,15 @@ export class TestPage {
 const page = { url: 'https://shop.test/sofa', title: 'Sofa', referrer: 'https://www.baidu.com/s?wd=sofa' }
 
 /** Opens the chat page as a visitor, a known one with a token; `appid` is the widget through which they come. */
-export async function openChat(address: string, token?: string, appid?: string, lng = 'en-US') {
+export async function openChat(
+  address: string,
+  token?: string,
+  appid?: string,
+  lng = 'en-US',
+  chosen?: boolean,
+) {
   const chat = await TestPage.open(address)
-  chat.send({ kind: 'visit', token, appid, lng, page, site: page.url, again: false })
+  chat.send({ kind: 'visit', token, appid, lng, chosen, page, site: page.url, again: false })
   return { chat, welcome: await chat.next('welcome') }
 }
 

@@ -13,6 +13,7 @@ import { addMessage } from '../chat/messages'
 import { searchWord } from '../chat/pageVisits'
 import type { VisitorTable } from '../chat/schema'
 import { isPaidSearch } from '../chat/sources'
+import { changeVisitor } from '../chat/visitors'
 import { beginVisit, moveVisit } from '../chat/visits'
 import { isLearnt } from '../languages/learnt'
 import type { Office } from '../office'
@@ -49,7 +50,9 @@ export function arrive(
       : addVisitor(office, { ...facts, accessway: accessway.web })
     if (known) {
       const { lng, ...others } = facts
-      changeVisitor(office, known, isLearnt(store, known) ? others : { ...others, lng })
+      keepFacts(office, known, isLearnt(store, known) ? others : facts)
+      // Whoever answers has to know at once.
+      if (visit.chosen) changeVisitor(office, known, { lng })
     }
 
     const current = isNew ? beginWebVisit(office, who.visitorid, visit, !!known) : session
@@ -117,7 +120,7 @@ function factsOf({ lng }: Visit, { ip, useragent }: Origin) {
   }
 }
 
-function changeVisitor({ store, chat }: Office, visitorid: string, facts: Partial<VisitorTable>): void {
+function keepFacts({ store, chat }: Office, visitorid: string, facts: Partial<VisitorTable>): void {
   const session = chat.live.get(visitorid)
   if (session) return chat.live.changeVisitor(session, facts)
   store.run(store.query.updateTable('visitors').set(facts).where('visitorid', '=', visitorid))

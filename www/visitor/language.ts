@@ -50,8 +50,18 @@ export function loadLanguage(...more: typeof tables): Promise<void> {
   return show(wanted())
 }
 
+let isChosen = false
+
+/** Whether the visitor has chosen a language since this was asked last. */
+export function newlyChosen(): boolean {
+  const was = isChosen
+  isChosen = false
+  return was
+}
+
 /** The address keeps the choice as well, for browsers that remember nothing. */
 export async function chooseLanguage(lng: string): Promise<void> {
+  isChosen = true
   await show(lng)
   remember('lng', lng)
   const address = new URL(location.href)

@@ -1,4 +1,5 @@
 import type { FromVisitorPage } from '@/contract/visitorLink'
+import { newlyChosen } from './language'
 import { recall } from './memory'
 import { site } from './onSite/site'
 
@@ -18,6 +19,7 @@ export function visit(token: string | undefined, again: boolean): FromVisitorPag
     token,
     appid: link.get('appid') ?? undefined,
     lng: lng ? (tags[lng] ?? lng) : navigator.language,
+    chosen: newlyChosen() || undefined,
     remark: link.get('ce') ?? undefined,
     oid: idIn(link, 'oid'),
     gid: idIn(link, 'gid'),

@@ -91,8 +91,8 @@ export function moveToTop(visitorid: string): void {
 /** Takes what is known of the visitor, and leaves the state of the conversation. */
 export function updateVisitorInfo(visitor: Session): void {
   visitorTraffic()?.syncSession([visitor])
-  const { nickname, remark, avatar, appname, iplocation, tagids, stagids, isblack } = visitor
-  const changes = { nickname, remark, avatar, appname, iplocation, tagids, stagids, isblack }
+  const { nickname, remark, avatar, appname, iplocation, lng, tagids, stagids, isblack } = visitor
+  const changes = { nickname, remark, avatar, appname, iplocation, lng, tagids, stagids, isblack }
   const item = findItem(visitor.visitorid)
   if (item) item.session = { ...item.session, ...changes }
   if (navBar.type === 'diy') joinOrLeave(item?.session ?? visitor)

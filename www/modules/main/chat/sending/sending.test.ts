@@ -176,6 +176,9 @@ describe('a text', () => {
     expect(await goesTo('vi', 'vi')).toBe('vi')
     expect(await goesTo('ja', 'ja')).toBe('en')
     expect(await goesTo('another', '')).toBe('ko')
+    JSChat.updateVisitorInfo(session('another', { lng: 'th' }))
+    await write('hello')
+    expect(extraOf(told('sendText').at(-1)![1]).to_lang).toBe('th')
   })
 
   it('that was refused can be worded anew or taken away on every channel, without the service', async () => {
