@@ -5,6 +5,7 @@ import { contentType } from '@/contract/enums'
 import type { MessageContents } from '@/contract/message'
 import { ServiceError } from '@/contract/serviceError'
 import { visitorWrites } from '../chat/visitorActions'
+import { changeVisitor } from '../chat/visitors'
 import type { Clock } from '../clock'
 import { Share } from '../gate/allowance'
 import type { Office } from '../office'
@@ -46,7 +47,10 @@ export const pushDoor =
       })
     })
 
-/** A person has another id for each account, so nothing else tells them apart. The name is that of their first visit. */
+/**
+ * A person has another id for each account, so nothing else tells them apart; the company's own pages know them by it too.
+ * The name is that of their first visit.
+ */
 export function customerOf(
   office: Office,
   { kind, appid, appname }: Pick<StoredAccount, 'kind' | 'appid' | 'appname'>,
@@ -54,8 +58,13 @@ export function customerOf(
   known: { nickname?: string; lng?: string } = {},
 ): string {
   const visitorid = createHash('sha256').update(`${kind} ${appid} ${openid}`).digest('hex').slice(0, 32)
-  const isKnown = office.store.statement('SELECT 1 FROM visitors WHERE visitorid = ?').get(visitorid)
-  if (!isKnown) addVisitor(office, { visitorid, accessway: kind, appid, appname, ...known })
+  const kept = office.store
+    .statement('SELECT openid FROM visitors WHERE visitorid = ?')
+    .pluck()
+    .get(visitorid)
+  if (kept === undefined) addVisitor(office, { visitorid, accessway: kind, appid, appname, openid, ...known })
+  // Older records lack the id.
+  else if (kept === '') changeVisitor(office, visitorid, { openid })
   return visitorid
 }
 

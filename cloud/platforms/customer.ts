@@ -1,3 +1,4 @@
+import { randomBytes } from 'node:crypto'
 import { accessway, contentType, msgType } from '@/contract/enums'
 import { replyHours } from '@/contract/channelRules'
 import { platformActs } from '@/contract/platforms'
@@ -39,7 +40,8 @@ export function playCustomer(office: Office, { token = '', channel, nickname, ln
     return addVisitor(office, {
       ...account,
       accessway: channel,
-      openid: phone ?? '',
+      // The company's own pages can be tried with it.
+      openid: phone ?? randomBytes(14).toString('hex'),
       nickname,
       lng: deviceLanguage(lng),
     })

@@ -74,7 +74,7 @@ it('brings agents what followers write, once, as long as the platform signed it'
 
   const { office } = desk
   const [session] = office.chat.live.all()
-  expect(session).toMatchObject({ accessway: mp, appid: account.appid, appname: 'Oak' })
+  expect(session).toMatchObject({ accessway: mp, appid: account.appid, appname: 'Oak', openid: 'omar' })
   const messages = office.store.all(
     office.store.query.selectFrom('messages').select('content').where('msgtype', '=', msgType.visitormsg),
   )
