@@ -74,9 +74,10 @@ it('thanks who leaves a number with a wish that it doesn’t understand, but not
     ann: ['想买沙发，我的电话是 13877776666', '已收到您的联系方式，谢谢！'],
     ben: ['I want a red sofa, my number is 07700 900333', 'Thank you, we have your contact details.'],
     cid: ['Is 13877776666 your number?', 'Sorry, I am not sure what you mean.'],
+    dan: [`${'  at the next step of the order\n'.repeat(9)}这个报错怎么解决？`, '抱歉，我不太理解您的意思~'],
   }
   for (const [visitor, [text]] of Object.entries(wishes)) {
-    addVisitor(desk, visitor, { lng: visitor === 'ann' ? 'zh-cn' : 'en' })
+    addVisitor(desk, visitor, { lng: ['ann', 'dan'].includes(visitor) ? 'cn' : 'en' })
     write(desk, visitor, text!)
   }
   await desk.office.jobs.settle()

@@ -208,9 +208,12 @@ const LATIN_SENTENCE = /^\P{L}*(?:\p{Script=Latin}+[^\p{L}\n]+){3}\p{Script=Lati
 /** Two words with Vietnamese tones: one can be the name of a place. */
 const VIETNAMESE = /[Ạ-ỹ]\p{L}*\P{L}.*[Ạ-ỹ]/u
 const inOtherLetters = ['cn', 'big5', 'ja', 'ko', 'th', 'hi', 'ru', 'km', 'bn']
+/** Below the code of a program or a quoted message people ask in their own language. */
+const END = 200
 
 /** The language in which a visitor writes, as far as that can be told: `lng`, unless the letters tell otherwise. */
-export function languageOf(asked: string, lng = ''): string {
+export function languageOf(said: string, lng = ''): string {
+  const asked = said.slice(-END)
   const tells =
     OTHER_THAN_LATIN.test(asked) ||
     VIETNAMESE.test(asked) ||
