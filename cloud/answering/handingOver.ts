@@ -1,6 +1,6 @@
 import { usualSkills } from '@/contract/robots'
+import { saysKeyword } from '@/contract/text/accents'
 import { contactsTold } from '../customers/contacts'
-import { saysKeyword } from '../languages/accents'
 import type { Store } from '../store/store'
 import { readSetting } from '../settings/records'
 import type { Next, TransferRule } from './answer'

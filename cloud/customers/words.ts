@@ -1,4 +1,4 @@
-import { withBareLetters } from '../languages/accents'
+import { withBareLetters } from '@/contract/text/accents'
 import type { Store } from '../store/store'
 import { matching } from '../store/words'
 

@@ -1,10 +1,10 @@
 import { expect, it } from 'vitest'
 import { accessway } from '@/contract/enums'
+import { saysKeyword } from '@/contract/text/accents'
 import { saveSetting } from '../settings/records'
 import { listen, openChat, written } from '../testing/openChat'
 import { startDesk } from '../testing/startDesk'
 import { addVisitor, openWindows, write } from '../testing/visitors'
-import { saysKeyword } from './accents'
 import { isChinese, languageIn } from './detect'
 
 it.each([

@@ -1,7 +1,7 @@
 import type { FastReply, FastReplyGroup, FastReplyPage, QuickButton } from '@/contract/quickReplies'
 import { ServiceError } from '@/contract/serviceError'
+import { mentions } from '@/contract/text/accents'
 import { linesOf } from '@/contract/text/markupWords'
-import { mentions } from '../languages/accents'
 import type { Desk, Office } from '../office'
 import { forArranging, inOrder } from '../ordering'
 import { holds } from '../rights'

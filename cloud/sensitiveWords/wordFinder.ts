@@ -1,4 +1,4 @@
-import { withoutAccents } from '../languages/accents'
+import { withoutAccents } from '@/contract/text/accents'
 
 /** Upper and lower case count as one, and every sign keeps its place. */
 function fold(text: string): string {

@@ -1,4 +1,4 @@
-import { findable } from '../languages/accents'
+import { findable } from '@/contract/text/accents'
 import type { Store } from './store'
 
 /** Stands behind every text, so that its last characters begin a triple too. */

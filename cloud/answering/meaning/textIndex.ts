@@ -1,4 +1,4 @@
-import { findable } from '../../languages/accents'
+import { findable } from '@/contract/text/accents'
 import { sameText } from '../words/tokens'
 import { isLearnt, likeness, meaningOf, soughtBy, weights, type Meaning } from './learnt'
 import { signsIn } from './signs'

@@ -1,5 +1,5 @@
+import { withoutAccents } from '@/contract/text/accents'
 import type { VisitorLanguage } from '@/contract/visitorLanguages'
-import { withoutAccents } from '../../languages/accents'
 
 /** How people of other languages ask for a person, where they say nothing else. Blanks and marks are left out on both sides. */
 const wishes: Partial<Record<VisitorLanguage | 'ar', string>> = {

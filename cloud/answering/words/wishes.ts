@@ -1,4 +1,4 @@
-import { withoutAccents } from '../../languages/accents'
+import { withoutAccents } from '@/contract/text/accents'
 import { wishesPerson } from './plainWishes'
 import { remembered } from './remembered'
 import { anyOf, anyWord, pattern, whole } from './wording'

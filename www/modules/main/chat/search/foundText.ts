@@ -1,6 +1,7 @@
 import { contentType } from '@/contract/enums'
 import type { Message } from '@/contract/message'
 import type { FastReply } from '@/contract/quickReplies'
+import { cutAt, mentions } from '@/contract/text/accents'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { textOf, wordsOf } from '@/www/shared/messages/plainText'
 import { readMessage } from '@/www/shared/messages/readMessage'
@@ -10,7 +11,8 @@ const BEFORE = 12
 
 /** Begins a long text shortly before what was found, so that one line shows it. */
 export function fromMatch(text: string, word: string): string {
-  const at = text.toLowerCase().indexOf(word.toLowerCase())
+  const [before = '', found] = cutAt(text, word)
+  const at = found ? before.length : 0
   return at > BEFORE * 2 ? `…${text.slice(at - BEFORE)}` : text
 }
 
@@ -22,7 +24,7 @@ interface FoundText {
 
 const { getLngStr } = Main_MultiLang
 
-const holds = (text: unknown, word: string) => String(text).toLowerCase().includes(word.toLowerCase())
+const holds = (text: unknown, word: string) => mentions(String(text), word.toLowerCase())
 
 /** What a text says, in the language in which it was found. */
 function saidText(message: Message, word: string): string {

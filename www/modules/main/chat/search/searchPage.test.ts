@@ -81,6 +81,7 @@ it('begins a long text where the word can be seen', () => {
   const text = `${'x'.repeat(40)}Table`
   expect(fromMatch(text, 'table')).toBe(`…${'x'.repeat(12)}Table`)
   expect(fromMatch('a Table', 'table')).toBe('a Table')
+  expect(fromMatch(`${'x'.repeat(30)}Hóa đơn`, 'hoa don')).toBe(`…${'x'.repeat(12)}Hóa đơn`)
 })
 
 it('shows a translated text in the language in which it was found', () => {

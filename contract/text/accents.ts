@@ -2,10 +2,23 @@
 export const withoutAccents = (text: string): string =>
   text.normalize('NFD').replace(/\p{M}/gu, '').replaceAll('đ', 'd').replaceAll('ı', 'i')
 
+const isBare = (wanted: string) => /^[ -~]+$/.test(wanted)
+
 /** Whether a text has what somebody looks for, given in small letters; who leaves out accents finds words that have them. */
 export function mentions(text: string, wanted: string): boolean {
   const words = text.toLowerCase()
-  return words.includes(wanted) || (/^[ -~]+$/.test(wanted) && withoutAccents(words).includes(wanted))
+  return words.includes(wanted) || (isBare(wanted) && withoutAccents(words).includes(wanted))
+}
+
+/** A text cut before and behind each place that says what somebody looks for: these are the second, the fourth and so on. */
+export function cutAt(text: string, wanted: string): string[] {
+  if (!wanted) return [text]
+  const whole = text.normalize('NFC')
+  const pattern = new RegExp(wanted.replace(/[$()*+.?[\\\]^{|}]/g, String.raw`\$&`), 'giu')
+  const cuts = [...(isBare(wanted) ? withBareLetters(whole) : whole).matchAll(pattern)].flatMap(
+    ({ 0: found, index }) => [index, index + found.length],
+  )
+  return [0, ...cuts].map((from, place) => whole.slice(from, cuts[place]))
 }
 
 /** A text with bare Latin letters. Other scripts say something else without their marks. */
