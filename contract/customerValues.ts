@@ -36,7 +36,13 @@ export function keptValue(field: string, typed: string): string {
 /** The same of a number that a company or an agent gives of their own, as they write it. */
 export const isOwnNumber = (typed: string): boolean => canBeCalled(keptValue('phone', typed))
 
-/** The forms in which a number may be kept that somebody looks for: as typed, and without the signs between its digits. */
+/** A fixed line of the mainland, its area first. */
+const fixedLine = /^(010|02\d|0[3-9]\d\d)(\d{7,8})$/
+
+/**
+ * The forms in which a number may be kept that somebody looks for: as typed, without the signs between its digits, and as people write
+ * a fixed line, of which a caller shows the digits alone.
+ */
 export function soughtNumbers(typed: string): string[] {
   const text = typed.trim()
   if (!isWrittenNumber(narrow(text))) return [text]
@@ -44,5 +50,6 @@ export function soughtNumbers(typed: string): string[] {
     .replace(/^00/, '+')
     .replace(/[^\d+]/g, '')
     .replace(/^\+86(?=1)/, '')
-  return [...new Set([text, bare])]
+  const [, area, line] = fixedLine.exec(bare) ?? []
+  return [...new Set([text, bare, ...(area ? [`${area}-${line}`, `${area} ${line}`] : [])])]
 }

@@ -102,6 +102,15 @@ describe('the customer list', () => {
     expect((await page(mia, { search })).count).toBe(expected.split(',').filter(Boolean).length)
   })
 
+  it.each(['0571-88886666', '0571 88886666', '010-65529988'])(
+    'finds the fixed line %s by the digits that a caller shows',
+    async (phone) => {
+      const mia = (await startCompany()).as('mia')
+      await mia.call('hostChat', 'saveCustomerInfo', { visitorid: 'null', sessionid: '', fields: { phone } })
+      expect(await found(mia, { search: [condition('phone', 1, phone.replace(/\D/, ''))] })).toBe('null')
+    },
+  )
+
   it.each<CustomerCondition>([
     condition('createtime', 9, '1'),
     condition('owneroid', 1, '1'),
