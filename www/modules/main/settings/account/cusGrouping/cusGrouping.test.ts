@@ -12,7 +12,7 @@ import { prompts } from '@/www/shared/prompts'
 import { draftOf, newAgent, saveAgent } from './agents'
 import { deleteGroup, saveGroup } from './groups'
 import { JSCusGrouping } from './JSCusGrouping'
-import { loadStaff, mayGive, membersOf, shownAgents, staff } from './staff'
+import { loadStaff, losesCustomers, mayGive, membersOf, shownAgents, staff } from './staff'
 
 const send = vi.fn()
 const done = { error_code: 0, data: undefined }
@@ -107,6 +107,17 @@ it('offers roles only with rights that the agent has', () => {
   expect(staff.roles.map(mayGive)).toEqual([false, true])
   mergeConfig({ OperatorInfo: { id: 8 } as never })
   expect(staff.roles.map(mayGive)).toEqual([true, true])
+})
+
+it('tells before a role takes away the customers of who has some', () => {
+  const [free, bound] = staff.agents
+  staff.roles = [
+    { id: 1, rolename: 'sales', isadmin: 0, permission: 'k1,k13' },
+    { id: 2, rolename: 'spa', isadmin: 0, permission: 'k1' },
+  ]
+  expect([free!.roleid, bound!.roleid]).toEqual([1, 1])
+  expect(['1', '2', ''].map((role) => losesCustomers(free!, role))).toEqual([false, true, false])
+  expect(losesCustomers({ ...free!, roleid: 2 }, '2')).toBe(false)
 })
 
 it('keeps groups apart by name, at most a hundred, and those with agents', async () => {

@@ -1,6 +1,7 @@
 import { shallowReactive } from 'vue'
 import type { AgentGroup, AgentRecord, StaffLists } from '@/contract/agents'
 import type { ErrorCodeAndData } from '@/contract/answers'
+import { codesOf } from '@/contract/permissions'
 import { covers } from '@/contract/roles'
 import { sameId } from '@/www/modules/common/ids'
 import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
@@ -95,3 +96,11 @@ export function mayGive(role: Role | undefined): boolean {
   const own = roleOf(staff.agents.find(({ id }) => sameId(id, getCurrentOperatorId())))
   return own !== undefined && role !== undefined && covers(own, role)
 }
+
+const opensCustomers = (role: Role | undefined) => codesOf(role?.permission ?? '').includes('k13')
+
+/** Whether an agent loses all customers by another role: whoever can't open them owns none. */
+export const losesCustomers = (agent: Agent, roleid: string): boolean =>
+  roleid !== '' &&
+  opensCustomers(roleOf(agent)) &&
+  !opensCustomers(staff.roles.find(({ id }) => sameId(id, roleid)))

@@ -67,3 +67,7 @@ export const permissionText = (): string =>
 
 export const hasChanges = (): boolean =>
   rights.stored !== undefined && permissionText() !== rights.stored.join(',')
+
+/** Whether saving takes all customers from the agents with this role: whoever can't open them owns none. */
+export const releasesCustomers = (): boolean =>
+  Boolean(rights.stored?.includes('k13')) && !rights.ticked.includes('k13')
