@@ -17,12 +17,15 @@ export function pairOf(one: number, other: number) {
   return { visitorid, accessway: accessway.colleague, initiator, receiver }
 }
 
-/** The agent's colleagues, by their ids, whose name holds the word in small letters. */
+/** The agent's colleagues, by their ids, whose name, or the one that customers read, holds the word in small letters. */
 export function colleaguesCalled({ store, agent }: Desk, word: string): number[] {
   const others = store
-    .statement('SELECT id, operatorname AS name FROM agents WHERE deleted = 0 AND id <> ? ORDER BY id')
-    .all(agent.id) as { id: number; name: string }[]
-  return others.filter(({ name }) => name.toLowerCase().includes(word)).map(({ id }) => id)
+    .statement(
+      `SELECT id, operatorname || char(10) || friendlyname AS names FROM agents
+      WHERE deleted = 0 AND id <> ? ORDER BY id`,
+    )
+    .all(agent.id) as { id: number; names: string }[]
+  return others.filter(({ names }) => names.toLowerCase().includes(word)).map(({ id }) => id)
 }
 
 /**

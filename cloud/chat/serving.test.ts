@@ -151,13 +151,19 @@ describe('handing over', () => {
       agents: { mia: {}, lena: { groups: [0, 1] }, ben: { groups: [1] } },
     })
     await openWindows(desk)
+    const { store } = desk.office
+    const ben = desk.as('ben').id
+    store.run(
+      store.query.updateTable('agents').set({ friendlyname: 'Benny the plumber' }).where('id', '=', ben),
+    )
     const found = async (word: string) =>
       (await desk.as('mia').call('hostChat', 'loadTransferObjects', word, desk.as('mia').id)).map(
         ({ operatorname }) => operatorname,
       )
-    expect(await Promise.all(['', 'len', 'west ', 'east', 'north'].map(found))).toEqual([
+    expect(await Promise.all(['', 'len', 'plumber', 'west ', 'east', 'north'].map(found))).toEqual([
       ['lena', 'ben'],
       ['lena'],
+      ['ben'],
       ['lena', 'ben'],
       ['lena'],
       [],

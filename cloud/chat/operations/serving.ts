@@ -68,12 +68,13 @@ export const servingOperations = answers('hostChat', {
   batchTransferOutChat: noOtherAccount,
 })
 
-const GROUPS = `SELECT group_concat(name, ' ') FROM agent_groups
-  WHERE id IN (SELECT value FROM agents, json_each(groupids) WHERE agents.id = ?)`
+/** The name that customers read, and those of the agent's groups. */
+const ALIASES = `SELECT concat_ws(char(10), friendlyname, (SELECT group_concat(name, char(10)) FROM agent_groups g
+  WHERE g.id IN (SELECT value FROM json_each(groupids)))) FROM agents WHERE id = ?`
 
 /**
  * Who is there, save the agent who serves the conversation now: those online first, then whoever serves the fewest.
- * Agents can also take one over themselves. The word finds them by their name, and everybody of a group by that.
+ * Agents can also take one over themselves. The word finds them by their names, and everybody of a group by that.
  */
 function transferCandidates(desk: Desk, word: string, current: number): TransferCandidate[] {
   const { store, address } = desk
@@ -87,11 +88,11 @@ function transferCandidates(desk: Desk, word: string, current: number): Transfer
       .where('id', '!=', current)
       .orderBy('id'),
   )
-  const groups = store.statement(GROUPS).pluck()
+  const aliases = store.statement(ALIASES).pluck()
   const sought = word.trim().toLowerCase()
   return rows
     .filter(({ id, operatorname }) =>
-      [operatorname, groups.get(id) ?? ''].some((name) => String(name).toLowerCase().includes(sought)),
+      [operatorname, aliases.get(id)].some((names) => String(names).toLowerCase().includes(sought)),
     )
     .map((row) => ({ ...row, avatar: absolute(address, row.avatar), count: load(row.id) }))
     .sort((a, b) => order(a) - order(b) || a.count - b.count)
