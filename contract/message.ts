@@ -60,6 +60,8 @@ export interface MessageExtra {
   /** The message that this one replaces; only on the way to the host. */
   edit_msgid?: string
   edited_content?: string
+  /** The colleague who worded it anew, where that wasn't the sender. */
+  edited_by?: number
   /** The language into which the service translates the text before it goes out. */
   to_lang?: string
   original_text?: string

@@ -48,7 +48,8 @@ export function editMessage(
     throw new ServiceError('data_error')
 
   const original_text = typed === text ? undefined : typed
-  const content = withExtra(row.content, { ...extra, edited_content: text, original_text })
+  const edited_by = row.sender === agent.id ? undefined : agent.id
+  const content = withExtra(row.content, { ...extra, edited_content: text, edited_by, original_text })
   // A translation told the former wording.
   const translation = { translate: '', translatelng: '' }
   const message = toMessage({ ...row, content, ...translation })

@@ -7,6 +7,7 @@ import { formatTxtMsg } from '@/www/modules/common/util/markup'
 import { parseInt } from '@/www/modules/common/util/number'
 import { convertToFileSize, isSingleEmoji } from '@/www/modules/common/util/text'
 import { inBrackets } from '@/www/modules/common/util/wordGap'
+import { getOperatorName } from '@/www/shared/config/lookups'
 import { cardLook, type CardLook } from '@/www/shared/marketingCards/cardLook'
 import { orNothing, readMessage, type Readable } from './readMessage'
 
@@ -21,9 +22,15 @@ export interface Row {
   markup: string
 }
 
+interface TextMarks {
+  /** The colleague who worded it anew, if it wasn't the sender. */
+  editor?: string
+  isComment?: boolean
+}
+
 /** What stands in a bubble; each form has its component under www/views/main/messages. */
 export type Body =
-  | { form: 'text'; markup: string; isEmoji: boolean; edited: boolean; byAI: boolean; isComment?: boolean }
+  | ({ form: 'text'; markup: string; isEmoji: boolean; edited: boolean; byAI: boolean } & TextMarks)
   | ({ form: 'picture' } & Picture)
   | { form: 'file'; url: string; name: string; size: string }
   | { form: 'voice'; id: string; url: string; seconds: number }
@@ -133,11 +140,12 @@ const withAlt = (markup: string) => markup.replace(/<img\b(?![^>]*\balt=)/gi, '<
 /** Agents, robots and the company's automatic replies. */
 const ofCompany: Readers = {
   ...ofBoth,
-  txt: ({ content }, { edited_content, showailabel }) => ({
+  txt: ({ content }, { edited_content, edited_by, showailabel }) => ({
     form: 'text',
     markup: withAlt(formatTxtMsg(edited_content || content)),
     isEmoji: isSingleEmoji(edited_content || content),
     edited: Boolean(edited_content),
+    editor: edited_by ? getOperatorName(edited_by) : undefined,
     byAI: Boolean(Number(showailabel)),
   }),
   txtlist: ({ content = '', list }, { showailabel }) => ({
