@@ -1,5 +1,6 @@
 import { accessway, visitorStatus } from '@/contract/enums'
 import { ServiceError } from '@/contract/serviceError'
+import { mentions } from '@/contract/text/accents'
 import type { Desk, Office } from '../office'
 import { takePart } from './acts/assign'
 import type { LiveSession } from './liveSessions'
@@ -25,7 +26,7 @@ export function colleaguesCalled({ store, agent }: Desk, word: string): number[]
       WHERE deleted = 0 AND id <> ? ORDER BY id`,
     )
     .all(agent.id) as { id: number; names: string }[]
-  return others.filter(({ names }) => names.toLowerCase().includes(word)).map(({ id }) => id)
+  return others.filter(({ names }) => mentions(names, word)).map(({ id }) => id)
 }
 
 /**

@@ -1,6 +1,7 @@
 import { operatorStatus, visitorStatus } from '@/contract/enums'
 import { ServiceError } from '@/contract/serviceError'
 import type { TransferCandidate } from '@/contract/session'
+import { mentions } from '@/contract/text/accents'
 import { absolute } from '../../accounts/records'
 import { answers } from '../../area'
 import type { Desk } from '../../office'
@@ -91,9 +92,7 @@ function transferCandidates(desk: Desk, word: string, current: number): Transfer
   const aliases = store.statement(ALIASES).pluck()
   const sought = word.trim().toLowerCase()
   return rows
-    .filter(({ id, operatorname }) =>
-      [operatorname, aliases.get(id)].some((names) => String(names).toLowerCase().includes(sought)),
-    )
+    .filter(({ id, operatorname }) => mentions(`${operatorname}\n${String(aliases.get(id))}`, sought))
     .map((row) => ({ ...row, avatar: absolute(address, row.avatar), count: load(row.id) }))
     .sort((a, b) => order(a) - order(b) || a.count - b.count)
 }
