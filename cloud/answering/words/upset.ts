@@ -1,3 +1,4 @@
+import { withBareLetters, withoutAccents } from '@/contract/text/accents'
 import { asksSomething } from './asking'
 import { anyOf, anyWord, pattern } from './wording'
 
@@ -55,6 +56,26 @@ const rubbish = pattern(anyOf`
   (?:太|真|好|[这那]么|什么|就是|简直|全是|都是|你们?|客服|公司|平台|服务|质量|态度)[的是]?垃圾(?!桶|袋|箱|车|分|回收|处)
 `)
 
+/** Who writes any accents writes all: "tối giản" is plain, where "toi gian" can be somebody who is angry. */
+function vietnamese(source: string): (clause: string) => boolean {
+  const [written, bare] = [source, withoutAccents(source)].map((one) =>
+    pattern(`(?<!\\p{L})${one}(?!\\p{L})`),
+  )
+  return (clause) => (withBareLetters(clause) === clause ? bare! : written!).test(clause)
+}
+
+const swearsInVietnamese = vietnamese(anyOf`
+  làm ăn (?:cái )?(?:kiểu|gì mà|gì kỳ)|(?:phục vụ|làm việc) kiểu gì (?:vậy|thế|đây|này)
+  bực (?:mình|bội)|bức xúc|tức (?:điên|giận)|điên tiết|khốn nạn|vô trách nhiệm|không chấp nhận được$
+`)
+const scoldsInVietnamese = vietnamese(anyOf`
+  lừa đảo|bị lừa|lừa (?:khách|tiền)|ăn cướp|khiếu nại|tố cáo|bóc phốt|báo công an|(?:sẽ|đi) kiện
+  (?:quá|rất|thật) (?:tệ|thất vọng)|(?:tệ|thất vọng) (?:quá|lắm|về)|tệ hại|(?:không|ko|chẳng|chả) (?:có )?ai (?:trả lời|nghe máy|giải quyết)
+`)
+const asksInVietnamese = vietnamese(anyOf`
+  (?:không|ko|hả)(?: (?:ạ|vậy|shop|em|anh|chị))*$|ở đâu|thế nào|làm sao|cho (?:em|mình|tôi) hỏi
+`)
+
 const loud = /[!！]{3,}/
 const pleased = pattern(anyOf`
   谢|好的|好好|太好|收到|加油|恭喜|棒|赞|喜欢|漂亮|厉害|[你您]好|哇|哈|开心|期待|快乐
@@ -64,6 +85,11 @@ const pleased = pattern(anyOf`
 /** Whether somebody is angry, as far as words tell. */
 export const isUpset = (asked: string, clauses: readonly string[]): boolean =>
   clauses.some(
-    (clause) => swearing.test(clause) || rubbish.test(clause) || (scolding.test(clause) && !isPolite(clause)),
+    (clause) =>
+      swearing.test(clause) ||
+      rubbish.test(clause) ||
+      (scolding.test(clause) && !isPolite(clause)) ||
+      swearsInVietnamese(clause) ||
+      (scoldsInVietnamese(clause) && !asksInVietnamese(clause)),
   ) ||
   (loud.test(asked) && !pleased.test(asked))

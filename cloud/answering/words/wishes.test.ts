@@ -56,12 +56,22 @@ it('hears who wants a person, is upset or leaves a number, and nothing in what o
     'toi muon noi chuyen voi nguoi that',
     'Kết nối với tư vấn viên giúp mình',
     'Nhân viên đâu?',
+    'Làm ăn kiểu gì vậy, tôi bực mình lắm rồi',
+    'lam an kieu gi vay',
+    'Đồ lừa đảo',
+    'nhắn 3 ngày rồi không ai trả lời',
+    'that vong qua shop oi',
   ]
   const otherVietnamese = [
     'Không cần gặp nhân viên',
     'Nói nhân viên giao hàng gọi tôi',
     'Nhân viên làm việc đến mấy giờ?',
     'Chuyển khoản được không?',
+    'Khiếu nại ở đâu ạ?',
+    'Shop có lừa đảo không vậy?',
+    'phong cách tối giản, gỗ óc chó',
+    'phụ kiện có kèm quà không',
+    'co kem qua khong shop',
   ]
   const elsewhere = [
     '担当者と話したいです',
