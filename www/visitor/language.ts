@@ -1,6 +1,7 @@
 import { ref } from 'vue'
 import { languageCode, languageOf } from '@/contract/visitorLanguages'
 import { Visitor_MultiLang } from '@/www/i18n/visitor'
+import { noteChoice } from './languageChoice'
 import { recall, remember } from './memory'
 
 /** The page's languages, each by its own name and the tag that screen readers know. */
@@ -50,18 +51,9 @@ export function loadLanguage(...more: typeof tables): Promise<void> {
   return show(wanted())
 }
 
-let isChosen = false
-
-/** Whether the visitor has chosen a language since this was asked last. */
-export function newlyChosen(): boolean {
-  const was = isChosen
-  isChosen = false
-  return was
-}
-
 /** The address keeps the choice as well, for browsers that remember nothing. */
 export async function chooseLanguage(lng: string): Promise<void> {
-  isChosen = true
+  noteChoice()
   await show(lng)
   remember('lng', lng)
   const address = new URL(location.href)

@@ -1,5 +1,5 @@
 import type { FromVisitorPage } from '@/contract/visitorLink'
-import { newlyChosen } from './language'
+import { newlyChosen } from './languageChoice'
 import { recall } from './memory'
 import { site } from './onSite/site'
 
