@@ -259,6 +259,8 @@ it('asks what the visitor needs below what greets them, and answers the menu bel
   const log = page.getByRole('log')
   await log.getByText('Welcome to the shop').waitFor()
   expect(await log.innerText()).toMatch(/Welcome to the shop[^]*选购咨询/)
+  await log.getByRole('button', { name: 'qingchuan-home' }).click()
+  await log.getByText('已复制').waitFor()
   await page.getByRole('button', { name: '退换货' }).click()
   await log.getByText('7 天内').waitFor()
   expect(await log.innerText()).toMatch(/选购咨询[^]*7 天内/)
