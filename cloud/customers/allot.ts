@@ -4,6 +4,7 @@ import { nextAfter } from '../accounts/nextAfter'
 import { agentsWith } from '../accounts/rights'
 import { lastAgentOf } from '../chat/acquainted'
 import { SERVICE } from '../chat/acts/by'
+import { keeperOf } from '../distribution/steps'
 import type { EventTypes } from '../events'
 import { job } from '../jobs/job'
 import type { Office } from '../office'
@@ -51,9 +52,12 @@ function allot(office: Office, visitorid: string): void {
   noteGiven(office, visitorid, owner)
 }
 
-/** Who gets a lead by the company's rules; 0, the public pool, when they name nobody. */
-function leadOwner({ store }: Office, visitorid: string): number {
+/** Who gets a lead: the one agent for whom they came, else by the company's rules; 0, the public pool, when these name nobody. */
+function leadOwner(office: Office, visitorid: string): number {
+  const { store } = office
   const able = agentsWith(store, 'k13')
+  const keeper = keeperOf(office, visitorid)
+  if (keeper && able.includes(keeper)) return keeper
   const last = lastAgentOf(store, visitorid)
   if (last && readSetting(store, 'customerallotprotect') && able.includes(last)) return last
 

@@ -150,6 +150,18 @@ describe('leads', () => {
     expect(store.statement('SELECT operatorid FROM leave_messages').pluck().all()).toEqual([ids[2]!.oid])
   })
 
+  it('go to the one agent for whom the visitor came, with the message that they leave', async () => {
+    const { desk, ownerOf, status, ids } = await startLeads({ allotselchat: 1 })
+    const { store, chat } = desk.office
+    saveSetting(store, 'customerallotops', [ids[2]!])
+    status(1, offline)
+    addVisitor(desk, 'omar')
+    chat.live.changeSession(beginVisit(desk.office, 'omar'), { wantedoid: ids[1]!.oid })
+    write(desk, 'omar', '13800138000')
+    expect(ownerOf('omar')).toBe(1)
+    expect(store.statement('SELECT operatorid FROM leave_messages').pluck().all()).toEqual([ids[1]!.oid])
+  })
+
   it('stand beside the menu entry of whom they are given to, until that agent looks at the list', async () => {
     const { desk, lead, status, ids } = await startLeads({})
     const { store } = desk.office

@@ -18,6 +18,12 @@ type ToOne = ToAgents & { agents: [number] }
 export const isKeptFor = ({ store }: Office, { wantedoid }: LiveSession): boolean =>
   store.statement(IS_ONLINE).get(wantedoid) !== undefined && !!readSetting(store, 'allotselchat')
 
+/** The agent whom alone the visitor gets, also for what is left while that one is away. */
+export function keeperOf(office: Office, visitorid: string): number | undefined {
+  const session = office.chat.live.get(visitorid)
+  return session && isKeptFor(office, session) ? session.wantedoid : undefined
+}
+
 /** Whoever is kept for an agent who isn't there finds nobody, though others are. */
 export function findsAgentGone(office: Office, session: LiveSession): boolean {
   const wanted = office.store.statement(IS_ONLINE).get(session.wantedoid) as { isonline: number } | undefined

@@ -1,6 +1,7 @@
 import { nextAfter } from '../accounts/nextAfter'
 import { agentsWith } from '../accounts/rights'
 import { lastAgentOf, ownerOf } from '../chat/acquainted'
+import { keeperOf } from '../distribution/steps'
 import type { Office } from '../office'
 import { readNote, readSetting, writeNote } from '../settings/records'
 import type { Store } from '../store/store'
@@ -13,13 +14,14 @@ const LAST_TURN = 'lmlastturn'
 const answeringAgents = (store: Store) => agentsWith(store, 'k21')
 
 /**
- * Who answers what a visitor left: the agent whom the customer belongs to, else the one who served them last, else those
- * of the company's list by turns. Without a list everybody takes turns who can open left messages: one that is nobody's
- * would wait for ever.
+ * Who answers what a visitor left: the one agent for whom they came, else whom the customer belongs to, else who served
+ * them last, else those of the company's list by turns. Without a list everybody takes turns who can open left messages:
+ * one that is nobody's would wait for ever.
  */
-export function whoAnswers({ store }: Office, visitorid: string): number {
+export function whoAnswers(office: Office, visitorid: string): number {
+  const { store } = office
   const answering = answeringAgents(store)
-  const known = [ownerOf(store, visitorid), lastAgentOf(store, visitorid)]
+  const known = [keeperOf(office, visitorid), ownerOf(store, visitorid), lastAgentOf(store, visitorid)]
   const able = known.find((id) => id !== undefined && answering.includes(id))
   if (able) return able
   const listed = readSetting(store, 'lmallot').map(({ oid }) => oid)
