@@ -10,6 +10,7 @@ import { askToLose, showErrorTip, showFailed } from '@/www/shared/prompts'
 import { draftOf } from '../input/drafts'
 import { inputSection } from '../input/inputSection'
 import { wantsScreencut } from '../input/tools'
+import { wasTranslated } from '../input/translating'
 import { withLanguage } from '../input/transSettings'
 import { hoursClosed } from '../input/answeringTime'
 import { isOpen } from '../openChat'
@@ -53,6 +54,7 @@ function formerOf({ visitorid }: Target): Message | undefined {
 
 function sendWritten(target: Target, text: string, content: string): void {
   const extra = withLanguage(target.extra)
+  if (wasTranslated(target.visitorid, text)) extra.to_lang = undefined
   const { banner, before } = draftOf(target.visitorid)
   const unsent = formerOf(target)
   inputSection.takeUp()

@@ -6,6 +6,7 @@ import { storage } from '@/www/shared/config/storage'
 import { prompts } from '@/www/shared/prompts'
 import { message, ofColleague, session } from '@/www/shared/messages/testing'
 import { inputSection } from '../input/inputSection'
+import { translateDraft } from '../input/translating'
 import { updateTransSettings } from '../input/transSettings'
 import { JSChat } from '../JSChat'
 import { findItem } from '../list/items'
@@ -179,6 +180,22 @@ describe('a text', () => {
     JSChat.updateVisitorInfo(session('another', { lng: 'th' }))
     await write('hello')
     expect(extraOf(told('sendText').at(-1)![1]).to_lang).toBe('th')
+  })
+
+  it('goes out as it stands where the agent has had it translated before, and corrected it', async () => {
+    const { told, answers } = await openWorkbench()
+    open('a', { lng: 'en' })
+    updateTransSettings({ sendtr: 1, tgtlang: 'cn' })
+    answers.translate = () => ({ code: 0, data: { content: 'One moment' } })
+    const languages = () => told('sendText').map(([, sent]) => extraOf(sent).to_lang)
+    const writeAfter = async (text: string) => {
+      inputSection.setValue('稍等')
+      await translateDraft()
+      await write(text)
+    }
+    for (const text of ['One moment', 'One short moment', 'One moment，稍等']) await writeAfter(text)
+    await write('Here it is')
+    expect(languages()).toEqual([undefined, undefined, 'en', 'en'])
   })
 
   it('that was refused can be worded anew or taken away on every channel, without the service', async () => {
