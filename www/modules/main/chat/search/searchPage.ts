@@ -3,6 +3,7 @@ import { Main_MultiLang } from '@/www/i18n/main'
 import { SearchPage_MultiLang } from '@/www/i18n/main/chat/searchPage'
 import { newestAnswer } from '@/www/modules/common/requests/newestAnswer'
 import { showLoadFailed } from '@/www/shared/prompts'
+import { collaborate } from '../dialogs/collaborate'
 import { jumpTo } from '../dialogs/jump'
 import { isText } from '@/www/shared/quickReplies/quickReplyPanel'
 import { fastreplyActions } from '../panels/quickReply'
@@ -89,6 +90,9 @@ export const searchPage = shallowReactive({
       case 'visitor':
         searchPage.leave()
         return void jumpTo(row.session.visitorid)
+      case 'colleague':
+        searchPage.leave()
+        return void collaborate.write(row.colleague.oid)
       case 'message':
         searchPage.leave()
         return void jumpTo(row.session.visitorid, row.message.msgid)
