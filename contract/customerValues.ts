@@ -39,9 +39,17 @@ export const isOwnNumber = (typed: string): boolean => canBeCalled(keptValue('ph
 /** A fixed line of the mainland, its area first. */
 const fixedLine = /^(010|02\d|0[3-9]\d\d)(\d{7,8})$/
 
+const COUNTRY = /^\+(?:2[07]|3[0-469]|4[013-9]|5[1-8]|6[0-6]|8[124]|9[0-58]|(?![17]|86)\d{3})/
+
+/** Numbers abroad begin with their country, or with a 0 for who is there. What follows stands in both. */
+function elsewhere(number: string): string[] {
+  if (/^0[1-9]\d{8,9}$/.test(number)) return [number.slice(1)]
+  return COUNTRY.test(number) ? [number.replace(COUNTRY, '0')] : []
+}
+
 /**
  * The forms in which a number may be kept that somebody looks for: as typed, without the signs between its digits, and as people write
- * a fixed line, of which a caller shows the digits alone.
+ * a fixed line, of which a caller shows the digits alone, or a number of another country.
  */
 export function soughtNumbers(typed: string): string[] {
   const text = typed.trim()
@@ -51,5 +59,7 @@ export function soughtNumbers(typed: string): string[] {
     .replace(/[^\d+]/g, '')
     .replace(/^\+86(?=1)/, '')
   const [, area, line] = fixedLine.exec(bare) ?? []
-  return [...new Set([text, bare, ...(area ? [`${area}-${line}`, `${area} ${line}`] : [])])]
+  return [
+    ...new Set([text, bare, ...(area ? [`${area}-${line}`, `${area} ${line}`] : []), ...elsewhere(bare)]),
+  ]
 }

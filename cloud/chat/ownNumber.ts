@@ -20,6 +20,10 @@ export const LEAST_OF_CONTACT = 4
 const WRITERS = `SELECT visitorid, accessway, openid FROM visitors
   WHERE accessway = ${accessway.whatsapp} AND openid <> '' AND instr(openid, ?)`
 
+/** Whether a number is another one without its country. */
+const isAtHome = (number: string, whole: string) =>
+  number.length > 8 && whole.endsWith(number) && whole.length - number.length <= 3
+
 /** Who writes on WhatsApp from a number with these digits, or from exactly this one. */
 export function writersFrom(store: Store, typed: string, isWhole = false): string[] {
   const numbers = soughtNumbers(typed)
@@ -28,7 +32,7 @@ export function writersFrom(store: Store, typed: string, isWhole = false): strin
   return numbers
     .flatMap((number) =>
       (store.statement(WRITERS).all(number) as VisitorTable[]).filter(
-        ({ openid }) => !isWhole || [number, `86${number}`].includes(openid),
+        ({ openid }) => !isWhole || openid === number || isAtHome(number, openid),
       ),
     )
     .filter((visitor) => ownNumber(store, visitor).ownnumber)

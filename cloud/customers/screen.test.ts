@@ -111,6 +111,16 @@ describe('the customer list', () => {
     },
   )
 
+  it.each([
+    ['+84912345678', '0912 345 678'],
+    ['0912345678', '+84 912 345 678'],
+    ['+33612345678', '06 12 34 56 78'],
+  ])('finds %s by %s, as people at home and abroad write it', async (phone, typed) => {
+    const mia = (await startCompany()).as('mia')
+    await mia.call('hostChat', 'saveCustomerInfo', { visitorid: 'null', sessionid: '', fields: { phone } })
+    expect(await found(mia, { search: [condition('phone', 3, typed)] })).toBe('null')
+  })
+
   it.each<CustomerCondition>([
     condition('createtime', 9, '1'),
     condition('owneroid', 1, '1'),
