@@ -27,6 +27,16 @@ const english = rowsOf(
   ],
 )
 
+const vietnamese = rowsOf(
+  ['Sản phẩm', 'Giá', 'Màu'],
+  [
+    ['Áo khoác da', '1.250.000đ', 'đen, nâu'],
+    ['Áo phông', '190.000đ', 'trắng'],
+    ['Áo len cổ lọ', '890.000đ', 'be'],
+    ['Áo khoác dạ', '2.100.000đ', 'xám'],
+  ],
+)
+
 it('finds the row with the lowest or highest price among those that are named', () => {
   const names = (asked: string, rows: typeof chinese) =>
     byPrice(asked, rows).map(({ text }) => /: (.*)/.exec(text)![1])
@@ -46,8 +56,15 @@ it('finds the row with the lowest or highest price among those that are named', 
     'Which one is the most expensive?': ['Oak dining table'],
     'What is the cheapest shipping?': [],
   }
+  const inVietnamese = {
+    'áo nào rẻ nhất': ['Áo phông'],
+    'cái nào đắt nhất vậy shop': ['Áo khoác dạ'],
+    'ao khoac nao re nhat': ['Áo khoác da'],
+    'quần nào rẻ nhất': [],
+  }
   const told = (cases: object, rows: typeof chinese) =>
     Object.fromEntries(Object.keys(cases).map((asked) => [asked, names(asked, rows)]))
   expect(told(inChinese, chinese)).toEqual(inChinese)
   expect(told(inEnglish, english)).toEqual(inEnglish)
+  expect(told(inVietnamese, vietnamese)).toEqual(inVietnamese)
 })

@@ -1,3 +1,4 @@
+import { withBareLetters } from '@/contract/text/accents'
 import type { Passage } from '../knowledge/entries'
 import { weightOf } from './meaning/learnt'
 import { END, tokensOf } from './words/tokens'
@@ -5,11 +6,11 @@ import { anyOf, anyWord, pattern } from './words/wording'
 
 const lowest = pattern(anyOf`
   最(?:便宜|实惠|划算)|价[格钱]?最低|最低价
-  ${anyWord`cheapest|least expensive|lowest[- ]price[ds]?|rẻ nhất`}
+  ${anyWord`cheapest|least expensive|lowest[- ]price[ds]?|r[ẻe] nh[ấa]t`}
 `)
 const highest = pattern(anyOf`
   最贵|价[格钱]?最高|最高价
-  ${anyWord`most expensive|dearest|priciest`}|đắt nhất
+  ${anyWord`most expensive|dearest|priciest|m[ắa]c nh[ấa]t`}|[đd][ắa]t nh[ấa]t
 `)
 
 /** Whether somebody asks for what costs least or most. */
@@ -24,6 +25,10 @@ const LEAST_NAMED = 0.4
 const anything =
   /^(?:[推荐介绍产品商货东西店家卖买款种类呀呢哦]|product|item|model|option|thing|good|recommend|sel|buy|offer|stor|shop)$/
 
+/** "Áo nào", "cái nào": which of them. */
+const vietnameseAnything =
+  /^(?:nao|cai|chiec|con|san|pham|hang|mau|mon|loai|shop|ben|minh|em|anh|chi|vay|the|a|la)$/
+
 const linesOf = ({ text }: Passage) =>
   text.split('\n').map((line) => {
     const at = line.indexOf(': ')
@@ -32,9 +37,13 @@ const linesOf = ({ text }: Passage) =>
 
 const wordsOf = (text: string) => new Set(tokensOf(text).filter((word) => word !== END))
 
+/** "1.250.000đ" */
+const DOTS_OF_THOUSANDS = /(?<=\d)\.(?=\d{3}(?:\.\d{3})*(?!\d))/g
+
 function priceOf(row: Passage): number | undefined {
   const [, told = ''] = linesOf(row).find(([title]) => priceTitle.test(title)) ?? []
-  const [, amount, tenThousands] = /(\d[\d,]*(?:\.\d+)?)\s*([万萬])?/.exec(told) ?? []
+  const [, amount, tenThousands] =
+    /(\d[\d,]*(?:\.\d+)?)\s*([万萬])?/.exec(told.replace(DOTS_OF_THOUSANDS, '')) ?? []
   return amount ? Number(amount.replaceAll(',', '')) * (tenThousands ? 10_000 : 1) : undefined
 }
 
@@ -45,15 +54,20 @@ function priceOf(row: Passage): number | undefined {
 export function byPrice(asked: string, ofTables: readonly Passage[]): Passage[] {
   if (!asksPriceOrder(asked)) return []
   const order = lowest.test(asked) ? 1 : -1
+  const isBare = withBareLetters(asked) === asked
+  const said = (text: string) => wordsOf(isBare ? withBareLetters(text) : text)
   const rows = ofTables.flatMap((row) => {
     const amount = priceOf(row)
     if (amount === undefined) return []
     const cells = linesOf(row)
-    const titles = wordsOf(cells.map(([title]) => title).join('\n'))
-    const words = wordsOf(cells.map(([, told]) => told).join('\n'))
-    return [{ row, amount: amount * order, name: wordsOf(cells[0]![1]), titles, words }]
+    const titles = said(cells.map(([title]) => title).join('\n'))
+    const words = said(cells.map(([, told]) => told).join('\n'))
+    return [{ row, amount: amount * order, name: said(cells[0]![1]), titles, words }]
   })
-  const isUnnamed = (word: string) => anything.test(word) || rows.some(({ titles }) => titles.has(word))
+  const isUnnamed = (word: string) =>
+    anything.test(word) ||
+    vietnameseAnything.test(withBareLetters(word)) ||
+    rows.some(({ titles }) => titles.has(word))
   // A usual word names something where goods are called so.
   const named = [...wordsOf(asked.replace(lowest, ' ').replace(highest, ' '))].filter(
     (word) => !isUnnamed(word) && (weightOf(word) >= LEAST_NAMED || rows.some(({ name }) => name.has(word))),
