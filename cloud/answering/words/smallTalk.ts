@@ -35,7 +35,7 @@ const phrases: Record<Exclude<Kind, 'contact'>, string> = {
       is (?:anyone|anybody|someone|somebody) (?:there|here)|anyone there
       (?:(?:are )?you )?still (?:there|here)|(?:are )?you there
       happy new year|merry christmas|hola|bonjour|hallo
-      (?:xin )?ch[àa]o|a ?l[ôo]+|(?:shop|bạn|em|anh|chị|ad) [ơo]i|có ai không
+      (?:xin )?ch[àa]o|a ?l[ôo]+|(?:shop|bạn|em|anh|chị|ad) [ơo]i|c[óo] ai (?:ở đây |trực )?(?:kh[ôo]ng|ko|k|hông)
       cho (?:mình|em|anh|chị|tôi) hỏi(?: (?:chút|tí|xíu))?
     `}
     こんにちは|こんばんは|おはよう(?:ございます)?|안녕(?:하세요|하십니까)?

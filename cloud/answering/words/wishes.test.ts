@@ -126,6 +126,7 @@ it('knows small talk from questions that begin with it', () => {
       'chao shop',
       'Shop ơi!',
       'ขอสอบถามหน่อยค่ะ',
+      'co ai ko shop',
     ],
     thanks: [
       '谢谢！！！',
