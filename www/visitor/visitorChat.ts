@@ -29,6 +29,8 @@ const TYPING_SHOWN = 5_000
 const TYPING_PAUSE = 1_000
 /** Who rests for so long may look at what is suggested. */
 const THINKING = 400
+/** Taps that follow each other so fast belong together. */
+const TAPS = 1_000
 /** A person who sends so many messages at once is heard. */
 const MOST_PARTS = 8
 
@@ -46,6 +48,8 @@ export class VisitorChat {
   private pauseTimer = 0
   private thinkingTimer = 0
   private typed = ''
+  private tapTimer = 0
+  private tapped?: string
   /** What the suggested questions shall be like. */
   private wanted = ''
   private ratingid = ''
@@ -124,8 +128,13 @@ export class VisitorChat {
     this.ask({ kind: 'choose', answer }, ({ question }) => question?.answers.includes(answer) ?? false)
   }
 
-  /** Asks for the answer behind a button of the menu. */
+  /** Asks for the answer behind a button of the menu. Impatient taps on the same one ask for nothing more. */
   press({ name }: MenuButton, place: number): void {
+    const isTapped = name === this.tapped
+    clearTimeout(this.tapTimer)
+    this.tapTimer = window.setTimeout(() => (this.tapped = undefined), TAPS)
+    this.tapped = name
+    if (isTapped) return
     this.ask({ kind: 'press', appid: this.view.look!.appid, place, name })
   }
 
