@@ -72,6 +72,7 @@ it('offers what it knows of another thing than the one that is asked for, and do
     'What time is breakfast?': text('From 7 to 10.'),
     'How long does delivery take?': text('Three days.'),
     '龙井多少钱？': text('680 元一斤'),
+    '精油按摩多少钱？': text('60 分钟 480 元'),
     '怎么退货？': text('七天内'),
     '可以看监控吗？': text('手机可以看。'),
   }
@@ -89,6 +90,9 @@ it('offers what it knows of another thing than the one that is asked for, and do
     'How long does shipping take?': 'Three days.',
     普洱多少钱: '龙井多少钱？',
     请问龙井多少钱: '680 元一斤',
+    面部护理多少钱: '龙井多少钱？',
+    普洱什么价格: '龙井多少钱？',
+    精油按摩怎么收费: '60 分钟 480 元',
     怎么换货: '怎么退货？',
   }
   expect(Object.fromEntries(Object.keys(told).map((asked) => [asked, said(asked)]))).toEqual(told)

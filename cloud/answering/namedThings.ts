@@ -52,8 +52,11 @@ export function namedFirst(found: readonly Found<Passage>[], asked: string): rea
 /** Below this two words mean different things. */
 const LEAST_ALIKE = 0.45
 
-/** So many words must be the same, and no fewer than differ. */
+/** So many words must be the same, and at most one more may differ. */
 const LEAST_SAME = 2
+
+/** Ways to ask for a price, which say the same whatever it is the price of. */
+const anyPrice = /多少钱|几多钱|什么价[格位钱]?|价格?(?:是|要)?多少|怎么(?:收费|卖)/g
 
 /** "What price?" is "How much?", and names no other thing. */
 const asking = /^(?:[什么怎多少几哪谁吗]|how|what|when|where?|which|who|why|any)$/
@@ -63,11 +66,14 @@ const LEAST_NAMED = 0.23
 
 /** What two questions have in each other's place, where all around it is the same. */
 function insteadIn(asked: string, question: string): [string[], string[]] | undefined {
-  const [one, other] = [asked, question].map((text) => tokensOf(text).filter((word) => word !== END))
+  const [one, other] = [asked, question].map((text) =>
+    tokensOf(text.replace(anyPrice, '多少钱')).filter((word) => word !== END),
+  )
   const [from, behind] = sharedEnds(one!, other!)
   const [named, known] = [one!, other!].map((words) => words.slice(from, words.length - behind))
   const same = from + behind
-  const isAlike = same >= LEAST_SAME && [named!, known!].every(({ length }) => length > 0 && length <= same)
+  const isAlike =
+    same >= LEAST_SAME && [named!, known!].every(({ length }) => length > 0 && length <= same + 1)
   return isAlike ? [named!, known!] : undefined
 }
 
