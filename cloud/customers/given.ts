@@ -16,6 +16,12 @@ export function noteGiven(office: Office, visitorid: string, agentid: number): v
   announceGiven(office, agentid)
 }
 
+/** The agent talks with the customer from now on. */
+export function meetGiven(office: Office, visitorid: string, agentid: number): void {
+  const met = office.store.statement('DELETE FROM given_customers WHERE visitorid = ? AND agentid = ?')
+  if (met.run(visitorid, agentid).changes) announceGiven(office, agentid)
+}
+
 export function lookAtGiven(desk: Desk): void {
   const { store, agent } = desk
   if (store.statement('DELETE FROM given_customers WHERE agentid = ?').run(agent.id).changes)
