@@ -4,7 +4,7 @@ import type { Memory } from './memory'
 import type { Reply } from './replies'
 import { isYes } from './words/agreeing'
 import { placeIn } from './words/places'
-import { sameText } from './words/tokens'
+import { saysWord } from './words/tokens'
 
 type Offered = Pick<Memory, 'offered' | 'offeredids'>
 
@@ -21,7 +21,7 @@ export function chosenBy(
   { offered = [], offeredids = [] }: Offered,
   said: string,
 ): Pick<Asked, 'text' | 'faqid'> | undefined {
-  const pressed = offered.findIndex((question) => sameText(question) === sameText(said))
+  const pressed = offered.findIndex((question) => saysWord(said, question, true))
   const isOnly = offered.length === 1 && isYes(said)
   const place = pressed >= 0 ? pressed : isOnly ? 0 : (placeIn(said) ?? 0) - 1
   const [text, id] = [offered[place], offeredids[place]]

@@ -1,11 +1,10 @@
 import { usualSkills } from '@/contract/robots'
-import { saysKeyword } from '@/contract/text/accents'
 import { contactsTold } from '../customers/contacts'
 import type { Store } from '../store/store'
 import { readSetting } from '../settings/records'
 import type { Next, TransferRule } from './answer'
 import type { Memory } from './memory'
-import { plain, sameText } from './words/tokens'
+import { saysWord } from './words/tokens'
 import { meansPerson } from './words/meansPerson'
 import { isUpset } from './words/upset'
 import { asksForPerson, clausesOf } from './words/wishes'
@@ -40,13 +39,7 @@ export function wantsPerson(store: Store, robotid: number, asked: string) {
 /** A keyword of the company's that leads to a person. */
 function keywordIn(store: Store, robotid: number, asked: string): TransferRule | undefined {
   const { keywords } = readSetting(store, 'reception_transfer', robotid)
-  return keywords.find(
-    ({ keyword, mode, state }) =>
-      state &&
-      sameText(keyword) &&
-      // Blanks make no difference, but tell where words end that are written without accents.
-      [sameText, plain].some((read) => saysKeyword(read(asked), read(keyword), mode === 1)),
-  )
+  return keywords.find(({ keyword, mode, state }) => state && saysWord(asked, keyword, mode === 1))
 }
 
 /**

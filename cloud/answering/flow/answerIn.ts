@@ -14,7 +14,7 @@ import { nameIn } from '../words/names'
 import { numbered } from '../words/places'
 import { refusesToTell } from '../words/refusing'
 import { proposesTime, timeIn } from '../words/times'
-import { sameText } from '../words/tokens'
+import { saysWord } from '../words/tokens'
 import type { FlowNode } from './flowNodes'
 import type { Surroundings } from './flowTurn'
 import { matchPattern } from './pattern'
@@ -25,8 +25,6 @@ const aroundWish =
 
 /** What is left of a wish that may name a button. */
 export const wishIn = (text: string): string => text.replace(aroundWish, '')
-
-const inOneForm = (text: string) => sameText(inDigits(text))
 
 /** The button or the intent of an open message that an answer means. */
 export function feedbackIn(
@@ -42,7 +40,7 @@ export function feedbackIn(
   const no = feedbacks.find(({ name }) => declines(name))
   const said =
     pressed(feedbacks, text) ??
-    feedbacks.find(({ name }) => inOneForm(name) && inOneForm(name) === inOneForm(text)) ??
+    feedbacks.find(({ name }) => saysWord(inDigits(text), inDigits(name), true)) ??
     numbered(feedbacks, text, messages.at(-1)?.buttons?.length) ??
     (isYes(text) ? yes : undefined)
   if (said || !yes || !no) return said

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { resourcesOf } from '../../robotResources/resources'
 import { startDesk } from '../../testing/startDesk'
-import { entityIn } from './intents'
+import { entityIn, intentsIn } from './intents'
 
 it('takes the value that somebody wants, not the one that they refuse', async () => {
   const desk = await startDesk({ agents: ['mia'] })
@@ -13,6 +13,7 @@ it('takes the value that somebody wants, not the one that they refuse', async ()
     { value: 'City bike', values: ['城市车'] },
     { value: 'E-bike', values: ['电动车'] },
     { value: 'Beginner', values: ['新手'] },
+    { value: 'Đà Nẵng', values: ['Hội An'] },
   ])
   await desk
     .as('mia')
@@ -30,10 +31,21 @@ it('takes the value that somebody wants, not the one that they refuse', async ()
     两辆城市和一辆电动: 'City bike, E-bike',
     'I’m a beginer': 'Beginner',
     begginner: 'Beginner',
+    'em o da nang a': 'Đà Nẵng',
+    'mình ở Hội An': 'Đà Nẵng',
     'let it be the city one': undefined,
     'i’ll take the city one then': 'City bike',
     'a winner': undefined,
     'a fast bike': undefined,
   }))
     expect(entityIn(store, id, said), said).toBe(value)
+})
+
+it('hears the keyword of an intent without its accents, but not within another word', async () => {
+  const desk = await startDesk({ agents: ['mia'] })
+  const intent = { name: 'Đổi', words: JSON.stringify(['đổi hàng']), questions: '[]' }
+  await desk.as('mia').call('hostRobot', 'post intent/add', intent as never)
+  const { store } = desk.office
+  const heard = (said: string) => intentsIn(store, said).length
+  expect(['em muốn đổi hàng', 'shop oi doi hang nhe', 'doi hangar'].map(heard)).toEqual([1, 1, 0])
 })

@@ -1,10 +1,11 @@
 import { firstContact } from '@/contract/contacts'
 import { entityKinds, type EntityKind, type EntityValue, type Intent } from '@/contract/robotResources'
+import { findable } from '@/contract/text/accents'
 import { resourcesOf } from '../../robotResources/resources'
 import type { Store } from '../../store/store'
 import { meantBy, nearness, TextIndex } from '../meaning/textIndex'
 import { namedIn } from '../words/naming'
-import { sameText } from '../words/tokens'
+import { sameText, saysWord } from '../words/tokens'
 import { asksForPerson } from '../words/wishes'
 
 const asked = ({ questions }: Intent) => listIn(questions)
@@ -22,12 +23,11 @@ export function intentsIn(
   least: number = nearness.alike,
   isSurer?: (sureness: number) => boolean,
 ): number[] {
-  const said = sameText(text)
-  if (!said) return []
+  if (!sameText(text)) return []
   const isWish = asksForPerson(text)
   const intents = resourcesOf('intent').all({ store })
   const named = intents.filter(({ words }) =>
-    listIn(words).some((word) => said.includes(sameText(word)) && (!isWish || asksForPerson(word))),
+    listIn(words).some((word) => saysWord(text, word) && (!isWish || asksForPerson(word))),
   )
   const index = kept.get(store) ?? new TextIndex<Intent>([], { asked })
   kept.set(store, index)
@@ -65,7 +65,7 @@ export function entityIn(store: Store, entityid: number, text: string): string |
   const form = forms[entity.kind]
   if (form) return form.exec(text.trim())?.[0]
   const items = JSON.parse(entity.items || '[]') as EntityValue[]
-  const said = namedIn(items, ({ value, values }) => [value, ...values], text)
+  const said = namedIn(items, ({ value, values }) => [value, ...values].flatMap(findable), text)
   return said.map(({ value }) => value).join(', ') || undefined
 }
 

@@ -1,3 +1,4 @@
+import { saysKeyword } from '@/contract/text/accents'
 import { simplified } from './simplified'
 
 const ENDS = ['ments', 'ment', 'ing', 'ed', 'es', 's', 'ly']
@@ -17,6 +18,13 @@ export const plain = (text: string) => simplified(text.normalize('NFKC').toLower
 
 /** A text without what makes no difference: case, width, spaces, marks, and which Chinese characters it has. */
 export const sameText = (text: string): string => plain(text).replace(/[^\p{L}\p{N}]+/gu, '')
+
+/**
+ * Whether somebody says a word of the company's, or nothing else. Blanks make no difference, but tell where words end that are written
+ * without accents.
+ */
+export const saysWord = (said: string, word: string, isAll = false): boolean =>
+  sameText(word) !== '' && [sameText, plain].some((read) => saysKeyword(read(said), read(word), isAll))
 
 /** Stands where a sentence or part of it ends: no word goes beyond. */
 export const END = '.'
