@@ -76,7 +76,7 @@ export interface Pushes {
   /** The service no longer has all that was to be told: lists and open records have to be read again. */
   'JSMain.newsMissed': []
   /** Untreated leave messages and work orders, unread notices. */
-  'JSMain.noticeUpdate': [counts: { lmcount?: number; wocount?: number; nscount?: number; cmcount?: number }]
+  'JSMain.noticeUpdate': [counts: { lmcount?: number; wocount?: number; nscount?: number }]
 
   /** Records of these visitors' customers were made, changed or deleted. */
   'JSMain.customersChanged': [visitorids: string[]]

@@ -9,7 +9,6 @@ import type { EventTypes } from '../events'
 import { job } from '../jobs/job'
 import type { Office } from '../office'
 import { readNote, readSetting, writeNote } from '../settings/records'
-import { noteGiven } from './given'
 import { setOwner } from './records'
 
 const LAST_TURN = 'lastleadagent'
@@ -47,9 +46,7 @@ const IN_POOL = 'SELECT 1 FROM customers WHERE visitorid = ? AND owneroid = 0'
 function allot(office: Office, visitorid: string): void {
   if (!office.store.statement(IN_POOL).get(visitorid)) return
   const owner = leadOwner(office, visitorid)
-  if (!owner) return
-  setOwner(office, visitorid, SERVICE, owner)
-  noteGiven(office, visitorid, owner)
+  if (owner) setOwner(office, visitorid, SERVICE, owner)
 }
 
 /** Who gets a lead: the one agent for whom they came, else by the company's rules; 0, the public pool, when these name nobody. */

@@ -1,12 +1,10 @@
 import { answers, type Area } from '../area'
 import { forEach } from '../chat/access'
-import { agentOf } from '../chat/acts/by'
 import { ownNumber } from '../chat/ownNumber'
 import type { VisitorTable } from '../chat/schema'
 import { demandVisitor } from '../chat/visitors'
 import type { Desk } from '../office'
 import { allotLead, allotting, allotWaiting } from './allot'
-import { announceGiven, followOwner, meetGiven } from './given'
 import { followFields } from './lostFields'
 import { releaseCustomers, releaseLeftBehind, releasing } from './owners'
 import { customerRecord, saveCustomer } from './records'
@@ -49,19 +47,11 @@ export const customers: Area = {
     settingSaved: followFields,
     leadGiven: allotLead,
     accepted(office, { visitorid, by }) {
-      if (by.type !== 0) return
-      allotWaiting(office, visitorid)
-      meetGiven(office, visitorid, by.id)
+      if (by.type === 0) allotWaiting(office, visitorid)
     },
-    transferred: (office, { visitorid, to }) => meetGiven(office, visitorid, agentOf(to)),
     unserved: (office, { visitorid }) => allotWaiting(office, visitorid),
     agentLeft: releaseCustomers,
     rightsChanged: releaseCustomers,
-    customerChanged(office, { visitorid, fields }) {
-      if (fields.includes('owneroid')) followOwner(office, { visitorid })
-    },
-    customerDeleted: followOwner,
   },
   start: releaseLeftBehind,
-  refresh: (desk) => announceGiven(desk, desk.agent.id),
 }

@@ -11,7 +11,7 @@ import { startDesk } from '../testing/startDesk'
 import { addVisitor, openWindows, write } from '../testing/visitors'
 import { contactsTold } from './contacts'
 import { learnOfCustomer } from './learning'
-import { deleteCustomer, keepAsCustomer, setOwner } from './records'
+import { deleteCustomer, keepAsCustomer } from './records'
 import { agent } from '../chat/acts/by'
 
 describe('leads', () => {
@@ -160,31 +160,6 @@ describe('leads', () => {
     write(desk, 'omar', '13800138000')
     expect(ownerOf('omar')).toBe(1)
     expect(store.statement('SELECT operatorid FROM leave_messages').pluck().all()).toEqual([ids[1]!.oid])
-  })
-
-  it('stand beside the menu entry of whom they are given to, until that agent looks at the list', async () => {
-    const { desk, lead, status, ids } = await startLeads({})
-    const { store } = desk.office
-    const lena = desk.agents[1]!
-    status(1, offline)
-    const count = () => lena.last('JSMain.noticeUpdate')?.[0]
-    saveSetting(store, 'customerallotops', [ids[1]!])
-    expect([lead('omar'), lead('lea'), lead('finn')]).toEqual([1, 1, 1])
-    expect(count()).toEqual({ cmcount: 3 })
-    deleteCustomer(desk.office, 'omar', agent(ids[0]!.oid))
-    setOwner(desk.office, 'lea', agent(ids[0]!.oid), ids[0]!.oid)
-    expect(count()).toEqual({ cmcount: 1 })
-    // A number given before the conversation, which is hers then.
-    addVisitor(desk, 'nina')
-    beginVisit(desk.office, 'nina')
-    learnOfCustomer(desk.office, 'nina', { phone: '13800138000' })
-    expect(count()).toEqual({ cmcount: 2 })
-    for (const place of [0, 2]) status(place, offline)
-    status(1, online)
-    write(desk, 'nina', 'Hello')
-    expect(count()).toEqual({ cmcount: 1 })
-    await lena.call('hostCustormer', 'crmLookAtGiven')
-    expect(count()).toEqual({ cmcount: 0 })
   })
 
   it('correct what they told themselves, and nothing that an agent has entered', async () => {

@@ -37,8 +37,6 @@ export interface CustomerTables {
   customer_tagged: { tagid: number; id: number }
   /** How many customers each agent has, kept by triggers, so that no list has to count them. */
   customer_counts: { owneroid: number; count: number }
-  /** Whom rules gave to an agent who hasn't looked at the list since. */
-  given_customers: { visitorid: string; agentid: number }
 }
 
 /** The texts that are searched for words: the columns of `customer_search`. */
@@ -223,13 +221,6 @@ export const customerMigrations: Migration[] = [
           );
       END;
       UPDATE customers SET name = name;
-    `,
-  },
-  {
-    name: 'customers-6',
-    sql: `
-      CREATE TABLE given_customers (visitorid TEXT PRIMARY KEY, agentid INTEGER NOT NULL) WITHOUT ROWID;
-      CREATE INDEX given_customers_by_agent ON given_customers (agentid);
     `,
   },
 ]

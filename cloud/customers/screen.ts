@@ -8,7 +8,6 @@ import type { Desk } from '../office'
 import { readSetting } from '../settings/records'
 import { managesCustomer, readerOf } from './access'
 import { changeOwners, deleteCustomers } from './batches'
-import { lookAtGiven } from './given'
 import { saveCustomer } from './records'
 import { listedVisitor } from './search'
 import { tagCustomer, untagCustomer } from './tags'
@@ -30,7 +29,6 @@ export const screenOperations = answers('hostCustormer', {
     return { ...found, fields: settingText('customerfields', readSetting(desk.store, 'customerfields')) }
   },
   crmGetCustomers: find,
-  crmLookAtGiven: lookAtGiven,
 
   crmGetSingleCustomer(desk, { visitorid }) {
     const customer = managesCustomer(desk, visitorid) ? listedVisitor(desk.store, visitorid) : undefined

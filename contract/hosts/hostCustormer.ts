@@ -27,8 +27,6 @@ export const hostCustormer = {
     answers: codeAndFields<CustomerListPage>(1),
     right: 'k13',
   }),
-  /** The list is in front of the agent, with whomever rules have given to them. */
-  crmLookAtGiven: called({ takes: [], answers: codeOnly(), right: 'k13' }),
   crmGetSingleCustomer: sent({
     callback: 'JSCustomer.getSingleCustomerCallBack',
     takes: [z.object({ visitorid })],

@@ -10,8 +10,6 @@ import type {
 import { ownFields } from '@/contract/settings/customers'
 import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
 import { api } from '@/www/modules/common/requests/api'
-import { badges } from '@/www/modules/main/frame/badges'
-import { navigation } from '@/www/modules/main/maininit'
 import { getCurrentOperatorId, getCustomerFields } from '@/www/shared/config/lookups'
 import { checkPermissions } from '@/www/shared/config/permissions'
 import type { Condition } from '@/www/shared/conditions/condition'
@@ -63,11 +61,6 @@ export function getFilter(page = list.page, size = list.size): CustomerQuery {
 export function GetCustomers(page?: number, size?: number): void {
   const { page: wanted, size: length, ...search } = getFilter(page, size)
   void list.load(search, { page: Number(wanted), size: Number(length) })
-}
-
-/** Tells who looks at the list that they have seen whom the company's rules gave to them. */
-export function lookAtGiven(): void {
-  if (badges.crm && navigation.active === 'crm') void api.invoke('hostCustormer', 'crmLookAtGiven')
 }
 
 /** The start of the screen, each time it is opened. */

@@ -6,7 +6,7 @@ export const badges = reactive<Record<string, number>>({})
 
 export const badgeText = (count = 0): string => (count > 99 ? '99+' : count > 0 ? String(count) : '')
 
-const counted = { lmcount: 'leavemsg', wocount: 'workorder', nscount: 'notice', cmcount: 'crm' } as const
+const counted = { lmcount: 'leavemsg', wocount: 'workorder', nscount: 'notice' } as const
 
 /** Takes new counts from the host; those that the record lacks stay. */
 export function noticeUpdate(counts: { [Name in keyof typeof counted]?: number | string }): void {
