@@ -65,6 +65,20 @@ describe('signing in', () => {
     expect(heldSignIn(office, secret)).toMatchObject({ sid, agentid: as('mia').id })
   })
 
+  it('lets an agent in by a remembered sign-in, renamed or with a new account of the same name', async () => {
+    const { office, as, passwordOf } = await startDesk({ agents: ['mia', 'lena'] })
+    const [mia, lena] = [as('mia').id, as('lena').id]
+    const enter = async (name: string, operatorid: number) => {
+      const request = { accountid: 100001, name, password: passwordOf('mia'), operatorid }
+      return heldSignIn(office, (await signIn(office, request)).secret)?.agentid
+    }
+    expect([await enter('lena', mia), await enter('former', mia), await enter('mia', lena + 1)]).toEqual([
+      mia,
+      mia,
+      mia,
+    ])
+  })
+
   it('counts attempts that arrive at the same moment one by one', async () => {
     const desk = await startDesk()
     const attempts = await Promise.allSettled(Array.from({ length: 8 }, () => desk.open('mia', 'wrong')))

@@ -34,13 +34,15 @@ export async function signIn(office: Office, request: SignInRequest, ip = ''): P
   if (!company) throw new ServiceError('account_invalid')
   if (!company.active) throw new ServiceError(ACCOUNT_STOPPED)
 
-  const { operatorid, name } = request
+  const { operatorid = 0, name } = request
   const agent = store.first(
     query
       .selectFrom('agents')
       .select(['id', 'password'])
-      .where((is) => (operatorid ? is('id', '=', operatorid) : is('operatorname', '=', name)))
-      .where('deleted', '=', 0),
+      .where((is) => is.or([is('id', '=', operatorid), is('operatorname', '=', name)]))
+      .where('deleted', '=', 0)
+      // Another can have the name by now, or they themselves a new account of the same name.
+      .orderBy((is) => is('id', '=', operatorid), 'desc'),
   )
   if (!agent) throw new ServiceError('loginname_invalid')
   await demandPassword(office, agent, request.password, ip)
