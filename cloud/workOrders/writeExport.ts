@@ -36,7 +36,10 @@ function readNames(store: Store, sql: string): (id: number) => string {
 function columnsFor(store: Store, lng: ProgramLanguage) {
   const text = exportTexts[lng]
   const agent = readNames(store, 'SELECT id, operatorname FROM agents')
-  const group = readNames(store, 'SELECT id, name FROM agent_groups')
+  const group = readNames(
+    store,
+    'SELECT id, name FROM agent_groups UNION ALL SELECT id, name FROM former_groups',
+  )
   const template = readNames(
     store,
     'SELECT id, name FROM work_order_templates UNION ALL SELECT id, name FROM former_work_order_templates',
