@@ -7,7 +7,7 @@ const inTurn = new InTurn()
 const keyOf = ({ agent }: Desk, visitorid: string) => `${agent.id} ${visitorid}`
 
 /** Does at once what an agent wants for a visitor, or else behind what that agent has wanted before. */
-export function inOrder(desk: Desk, visitorid: string, act: () => void): void | Promise<void> {
+export function inOrder<R>(desk: Desk, visitorid: string, act: () => R): R | Promise<R> {
   const key = keyOf(desk, visitorid)
   return inTurn.isBusy(key) ? inTurn.run(key, async () => act()) : act()
 }

@@ -10,7 +10,7 @@ import { keep, say } from '../chat/acts/say'
 import { extraOf, forVisitor, withExtra, withoutMarks } from '../chat/forVisitor'
 import { forgetHandover } from '../chat/handovers'
 import { readSession } from '../chat/pastSessions'
-import { inOrderAfter } from '../chat/inOrder'
+import { inOrder, inOrderAfter } from '../chat/inOrder'
 import { demandReadable, marksFor } from '../chat/sending'
 import { translatedContent } from '../chat/translating'
 import type { Desk } from '../office'
@@ -42,10 +42,11 @@ export function answer(
     content: withExtra(sent, { ...extraOf(sent), replytype: isNote ? 1 : 0 }),
   }
   const translating = translatedContent(desk, said)
-  if (!translating) return add(desk, left, said, isNote)
-  return inOrderAfter(desk, left.visitorid, translating, (translated) =>
-    add(desk, left, { ...said, content: translated }, isNote),
-  )
+  return translating
+    ? inOrderAfter(desk, left.visitorid, translating, (translated) =>
+        add(desk, left, { ...said, content: translated }, isNote),
+      )
+    : inOrder(desk, left.visitorid, () => add(desk, left, said, isNote))
 }
 
 function add(desk: Desk, left: LeftMessage, said: Said, isNote: boolean): void {

@@ -10,7 +10,7 @@ import { agent } from '../chat/acts/by'
 import { say } from '../chat/acts/say'
 import type { ChatEvents } from '../chat/events'
 import { extraOf, withExtra } from '../chat/forVisitor'
-import { inOrderAfter } from '../chat/inOrder'
+import { inOrder, inOrderAfter } from '../chat/inOrder'
 import { marksFor, type Outgoing } from '../chat/sending'
 import { translatedContent } from '../chat/translating'
 import { recordFact } from '../facts'
@@ -35,7 +35,7 @@ export function addWorkOrderMessage(desk: Desk, given: Given) {
   const translating = translatedContent(desk, said)
   return translating
     ? inOrderAfter(desk, visitorid, translating, (content) => add(desk, given, { ...said, content }))
-    : add(desk, given, said)
+    : inOrder(desk, visitorid, () => add(desk, given, said))
 }
 
 function openOrder(desk: Desk, { workorderid }: Given): WorkOrder {

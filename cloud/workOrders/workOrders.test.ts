@@ -169,12 +169,14 @@ it('answers in the language of the customer, and never as typed where nobody can
   await expect(answer()).rejects.toMatchObject({ code: 1047 })
 
   desk.office.engines.translate = async () => 'Sent tomorrow'
-  await Promise.all([answer(), reply('mia', order, '客户很急', { replytype: 1, to_lang: 'en' })])
-  expect(got(desk, 'omar')).toEqual(['Sent tomorrow'])
-  const all = await said('mia', order)
-  expect(all).toHaveLength(2)
-  expect(all).toContainEqual(expect.objectContaining({ content: 'Sent tomorrow', original: '明天寄出' }))
-  expect(all).toContainEqual(expect.objectContaining({ content: '客户很急', replytype: 1 }))
+  const note = { replytype: 1, to_lang: 'en' } as const
+  await Promise.all([answer(), reply('mia', order, 'YT123'), reply('mia', order, '客户很急', note)])
+  expect(got(desk, 'omar')).toEqual(['Sent tomorrow', 'YT123'])
+  expect(await said('mia', order)).toMatchObject([
+    { content: 'Sent tomorrow', original: '明天寄出' },
+    { content: 'YT123' },
+    { content: '客户很急', replytype: 1 },
+  ])
 })
 
 it('hears of a customer for one more day once it is resolved', async () => {
@@ -526,7 +528,7 @@ it('links customers who are found by their texts, or entered by hand', async () 
 })
 
 it('writes a view into a workbook that is served once, with texts that stay texts', async () => {
-  const { desk, add } = await startOffice()
+  const { desk, store, add } = await startOffice()
   await add('mia', {
     description: '=1+1',
     extra: JSON.stringify([
@@ -534,6 +536,10 @@ it('writes a view into a workbook that is served once, with texts that stay text
       { name: 'g', label: 'Note', type: 2, value: '<p>&lt; 3 &amp; R&reg;</p><p>Oak</p>' },
     ]),
   })
+  // Its group has been deleted since.
+  const assignedgid = store.run(store.query.insertInto('agent_groups').values({ name: 'East' })).id
+  store.run(store.query.updateTable('work_orders').set({ assignedoid: 0, assignedgid }))
+  store.run(store.query.deleteFrom('agent_groups').where('id', '=', assignedgid))
   const write = (scope: number) =>
     desk.operations.call(deskOf(desk.office, desk.as('mia').sid), 'hostSelf', 'exportWorkOrders', [
       { scope, search: [] },
@@ -548,7 +554,7 @@ it('writes a view into a workbook that is served once, with texts that stay text
   await workbook.xlsx.load(await (await fetch(new URL(pathname, address))).arrayBuffer())
   const row = workbook.worksheets[0]!.getRow(2).values as unknown[]
   expect(row).toEqual(
-    expect.arrayContaining(['=1+1', 'Unassigned', 'Low', 'mia', 'Size: L,XL\nNote: < 3 & R®\nOak']),
+    expect.arrayContaining(['=1+1', 'Unassigned', 'Low', 'East', 'mia', 'Size: L,XL\nNote: < 3 & R®\nOak']),
   )
   expect((await fetch(new URL(pathname, address))).status).toBe(404)
 })
