@@ -55,12 +55,12 @@ function openLibrary(): typeof import('tinyld') {
   return library
 }
 
-function wordsOf(text: string): VisitorLanguage | undefined {
+function byWords(text: string): { language: VisitorLanguage; count: number } | undefined {
   const written = text.toLowerCase().match(/[\p{L}']+/gu) ?? []
   const [first, second] = known
     .map(([language, list]) => ({ language, count: written.filter((word) => list.has(word)).length }))
     .sort((a, b) => b.count - a.count)
-  return first!.count > second!.count ? first!.language : undefined
+  return first!.count > second!.count ? first : undefined
 }
 
 /** Addresses of pages and mailboxes tell nothing. Chinese leaves no space beside them. */
@@ -69,9 +69,18 @@ const withoutAddresses = (text: string) => text.replace(/[!-~]+/g, (word) => (/[
 /** The language in which something is written; nothing where the text doesn't tell. */
 export function languageIn(given: string): VisitorLanguage | undefined {
   const text = withoutAddresses(given.slice(0, ENOUGH))
-  const found = signs.find(([pattern]) => pattern.test(text))?.[1] ?? wordsOf(text)
+  const found = signs.find(([pattern]) => pattern.test(text))?.[1] ?? byWords(text)?.language
   if (found || !SAYS_SOMETHING.test(text)) return found
   return languages.get(openLibrary().detect(text, { only }))
+}
+
+/**
+ * The same for who usually writes other letters, by common words alone: "iPhone 15 pro max" looks like German, and a single word
+ * of any language but English can be part of a name.
+ */
+export function languageOfSentence(given: string): VisitorLanguage | undefined {
+  const { language, count = 0 } = byWords(withoutAddresses(given)) ?? {}
+  return language === 'en' || count > 1 ? language : undefined
 }
 
 /** Whether a text is Chinese, of either script: a sentence in other words may hold a name in it, and the other way round. */

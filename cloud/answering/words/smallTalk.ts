@@ -2,7 +2,7 @@ import { contactsIn, phoneIn } from '@/contract/contacts'
 import { contentType } from '@/contract/enums'
 import type { Message, MessageContents } from '@/contract/message'
 import { languageCode } from '@/contract/visitorLanguages'
-import { languageIn } from '../../languages/detect'
+import { languageIn, languageOfSentence } from '../../languages/detect'
 import { visitorText } from '../../visitor/texts'
 import { remembered } from './remembered'
 import { weekday } from './times'
@@ -214,11 +214,9 @@ const END = 200
 /** The language in which a visitor writes, as far as that can be told: `lng`, unless the letters tell otherwise. */
 export function languageOf(said: string, lng = ''): string {
   const asked = said.slice(-END)
-  const tells =
-    OTHER_THAN_LATIN.test(asked) ||
-    VIETNAMESE.test(asked) ||
-    (inOtherLetters.includes(lng) && LATIN_SENTENCE.test(asked))
-  const told = tells ? languageIn(asked) : undefined
+  const isOther = OTHER_THAN_LATIN.test(asked) || VIETNAMESE.test(asked)
+  const isSentence = inOtherLetters.includes(lng) && LATIN_SENTENCE.test(asked)
+  const told = isOther ? languageIn(asked) : isSentence ? languageOfSentence(asked) : undefined
   // Short texts in traditional signs can look like simplified ones, and those in Japanese like both.
   const isLikely = (told === 'zh-CN' && lng === 'big5') || (told?.startsWith('zh') && lng === 'ja')
   return !told || isLikely ? lng : languageCode(told)
