@@ -28,6 +28,7 @@ it('tells those who waited in vain on a platform that their message was kept, in
   write('first words', '', 'My chair leg broke')
   write('sentence', 'cn', 'Can you send our voucher again?')
   write('name', 'cn', 'Oak Bench')
+  write('longer name', 'cn', 'iPhone 15 pro max 256gb')
   write('tones', 'en', 'Ghế của tôi gãy rồi')
   write('picture alone', '')
   const { id } = desk.as('mia')
@@ -46,6 +47,7 @@ it('tells those who waited in vain on a platform that their message was kept, in
     ['first words', 'We have your'],
     ['sentence', 'We have your'],
     ['name', '已收到您的留言，我们会尽'],
+    ['longer name', '已收到您的留言，我们会尽'],
     ['tones', 'Chúng tôi đã'],
     ['picture alone', '已收到您的留言，我们会尽'],
   ])
@@ -88,6 +90,7 @@ it('says it again in the language that follows a first greeting, and goes by tho
   const kept = '已收到您的留言，我'
   expect(heard('ann', 'hi', '沙发什么时候到', 'ok', '有人吗', 'hello?')).toEqual(['We have y', kept])
   expect(heard('bo', '😀', '😀')).toEqual([kept])
+  expect(heard('cem', 'Where is my parcel? '.repeat(12), '我的包裹到哪了')).toEqual(['We have y', kept])
   clock.pass(25 * 60)
   visitorWrites(office, 'ann', { ...picture, clientmsgid: 'picture' })
   expect(told.all('ann', msgType.autoreply)).toEqual(['We have y', kept, kept])

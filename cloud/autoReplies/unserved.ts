@@ -37,14 +37,14 @@ const tell = (office: Office, session: LiveSession, text: string) => {
 }
 
 const WRITTEN = `SELECT json_extract(content, '$.content') FROM messages
-  WHERE visitorid = ? AND msgtype = ${visitormsg} AND contenttype = ${contentType.txt} ORDER BY id DESC LIMIT 5`
+  WHERE sessionid IN (?, ?) AND msgtype = ${visitormsg} AND contenttype = ${contentType.txt} ORDER BY id DESC LIMIT 5`
 
 /**
  * What they wrote last tells more than the language that the company has set for platforms. Their first words can be answered before
  * `languages` has heard them, and a picture or a number says nothing.
  */
-function languageFor(office: Office, { visitorid, lng }: LiveSession): string {
-  const words = office.store.statement(WRITTEN).pluck().all(visitorid).join('\n')
+function languageFor(office: Office, { sessionid, lastsid, lng }: LiveSession): string {
+  const words = office.store.statement(WRITTEN).pluck().all(sessionid, lastsid).reverse().join('\n')
   const first = lng ? undefined : languageIn(words)
   return languageOf(words, lng || (first ? languageCode(first) : companyOf(office).language))
 }
