@@ -14,6 +14,7 @@ it('takes the value that somebody wants, not the one that they refuse', async ()
     { value: 'E-bike', values: ['电动车'] },
     { value: 'Beginner', values: ['新手'] },
     { value: 'Đà Nẵng', values: ['Hội An'] },
+    { value: 'Chó', values: [] },
   ])
   await desk
     .as('mia')
@@ -33,6 +34,8 @@ it('takes the value that somebody wants, not the one that they refuse', async ()
     begginner: 'Beginner',
     'em o da nang a': 'Đà Nẵng',
     'mình ở Hội An': 'Đà Nẵng',
+    'nha em nuoi cho': 'Chó',
+    'cho em hỏi giá': undefined,
     'let it be the city one': undefined,
     'i’ll take the city one then': 'City bike',
     'a winner': undefined,

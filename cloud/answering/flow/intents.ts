@@ -1,6 +1,6 @@
 import { firstContact } from '@/contract/contacts'
 import { entityKinds, type EntityKind, type EntityValue, type Intent } from '@/contract/robotResources'
-import { findable } from '@/contract/text/accents'
+import { findable, withBareLetters } from '@/contract/text/accents'
 import { resourcesOf } from '../../robotResources/resources'
 import type { Store } from '../../store/store'
 import { meantBy, nearness, TextIndex } from '../meaning/textIndex'
@@ -65,7 +65,11 @@ export function entityIn(store: Store, entityid: number, text: string): string |
   const form = forms[entity.kind]
   if (form) return form.exec(text.trim())?.[0]
   const items = JSON.parse(entity.items || '[]') as EntityValue[]
-  const said = namedIn(items, ({ value, values }) => [value, ...values].flatMap(findable), text)
+  // Who writes accents says "cho" and "chó" for two things.
+  const isBare = withBareLetters(text) === text
+  const namesOf = ({ value, values }: EntityValue) =>
+    isBare ? [value, ...values].flatMap(findable) : [value, ...values]
+  const said = namedIn(items, namesOf, text)
   return said.map(({ value }) => value).join(', ') || undefined
 }
 
