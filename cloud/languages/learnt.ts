@@ -6,7 +6,8 @@ import { languageIn } from './detect'
 
 const SHORTEST = 5
 
-const WROTE = `SELECT 1 FROM messages WHERE visitorid = ? AND id < ? AND msgtype = ${msgType.visitormsg}
+/** Visitors' messages have a number of their own, and with it an index. */
+const WROTE = `SELECT 1 FROM messages WHERE visitorid = ? AND clientmsgid <> '' AND id < ? AND msgtype = ${msgType.visitormsg}
   AND contenttype = ${contentType.txt} AND length(json_extract(content, '$.content')) >= ? LIMIT 1`
 
 /** How long a message must be to settle the language: a "hi" tells little, and where nobody looks any will do. */

@@ -11,9 +11,9 @@ import { askedNow } from './told'
 const FILLED_IN = `SELECT content FROM messages WHERE sessionid = ? AND msgtype = ${msgType.collectmsg}
   AND contenttype = ${contentType.form}`
 
-/** Whoever has talked with the company before, or has told of themselves. */
+/** Whoever has talked with the company before, or has told of themselves; `clientmsgid` leads to the index. */
 const KNOWN = `SELECT 1 FROM sessions WHERE visitorid = @visitorid AND accepttime > 0 UNION ALL
-  SELECT 1 FROM messages WHERE visitorid = @visitorid AND msgtype = ${msgType.collectmsg}
+  SELECT 1 FROM messages WHERE visitorid = @visitorid AND clientmsgid <> '' AND msgtype = ${msgType.collectmsg}
   AND contenttype = ${contentType.form} LIMIT 1`
 
 /** Whether the visitor has told of themselves before this conversation, which is no word of it yet. */
