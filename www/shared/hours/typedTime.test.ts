@@ -27,6 +27,7 @@ it.each([
   ['2027-01-21', '2027-01-21 00:00:00'],
   ['2027-01-21 25:99', undefined],
   ['2027-01-21 24:00', undefined],
+  ['2027-01-21 17:45:75', '2027-01-21 17:45:00'],
   ['2027-02-30 09:00', undefined],
   ['1745', undefined],
 ])('reads the moment %s as %s', (typed, moment) => expect(typedMoment(typed)).toBe(moment))

@@ -13,10 +13,10 @@ export function typedTime(typed: string): string | undefined {
     : undefined
 }
 
-/** The same with its seconds, on a day that ends before 24:00. */
+/** The same with its seconds, on a day that ends before 24:00. Whoever types over the hours leaves "1745:59:59". */
 export function exactTime(typed: string): string | undefined {
   const seconds = /^\d{1,2}:\d{2}(:[0-5]\d)$/.exec(typed.trim())?.[1]
-  const time = typedTime(seconds ? typed : typed.replace(/:\d{2}:\d{2}$/, ''))
+  const time = typedTime(seconds ? typed : typed.replace(/(?<=\d{3}):\d{2}:\d{2}$/, ''))
   return time && !/^\s*24/.test(typed) ? time + (seconds ?? ':00') : undefined
 }
 
