@@ -87,6 +87,7 @@ it('keeps to the default languages where nobody looks, and to what was settled w
 
 it.each([
   ['hoàn tiền cho em', 'hoàn tiền', true],
+  ['hoàn tiền cho em'.normalize('NFD'), 'hoàn tiền', true],
   ['shop oi, hoan tien!', 'hoàn tiền', true],
   ['em muốn đổi hàng', 'đôi', false],
   ['doi hang duoc khong', 'đôi', true],

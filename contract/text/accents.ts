@@ -6,8 +6,8 @@ const isBare = (wanted: string) => /^[ -~]+$/.test(wanted)
 
 /** Whether a text has what somebody looks for, given in small letters; who leaves out accents finds words that have them. */
 export function mentions(text: string, wanted: string): boolean {
-  const words = text.toLowerCase()
-  return words.includes(wanted) || (isBare(wanted) && withoutAccents(words).includes(wanted))
+  const words = text.normalize('NFC').toLowerCase()
+  return words.includes(wanted.normalize('NFC')) || (isBare(wanted) && withoutAccents(words).includes(wanted))
 }
 
 /** A text cut before and behind each place that says what somebody looks for: these are the second, the fourth and so on. */
@@ -40,7 +40,9 @@ const apart = (text: string) => ` ${text.replace(/[^\p{L}\p{N}]+/gu, ' ').trim()
  * Whether customers say a keyword, both given in small letters. Who writes without any accents says "hoan tien" for "hoàn tiền",
  * but isn't taken by a part of a word, as bare ones have more of them in common.
  */
-export function saysKeyword(text: string, keyword: string, isAll = false): boolean {
+export function saysKeyword(said: string, wanted: string, isAll = false): boolean {
+  // Some keyboards write an accent as a sign of its own.
+  const [text, keyword] = [said.normalize('NFC'), wanted.normalize('NFC')]
   if (isAll ? text === keyword : text.includes(keyword)) return true
   const bare = withBareLetters(keyword)
   if (bare === keyword || withBareLetters(text) !== text) return false
