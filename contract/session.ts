@@ -81,8 +81,6 @@ export interface Session {
   searchkey: string
   /** Above 0 for visitors from a paid search result. */
   scene: number
-  /** The campaign whose card led the visitor into the conversation; empty for none. */
-  campaign: string
   /** Handed to the company's own pages as it stands. */
   extra: string
   /** Translation settings of this conversation as JSON text; empty leaves the agent's own choice. */

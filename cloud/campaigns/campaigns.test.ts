@@ -142,8 +142,6 @@ describe('a campaign', () => {
     answering.page.send(written('hello too'))
     await answering.page.next('message')
     expect(await figures()).toEqual([['Sofas', 2, 1, '50.00%']])
-    // Agents read what "I'd like to come" is the answer to.
-    expect(desk.office.chat.live.all().map(({ campaign }) => campaign)).toEqual(['', 'Sofas'])
     // Whoever talks needs no invitation.
     answering.page.send({ kind: 'card', id, act: 'show' })
     expect((await visit(answering.token)).ids).toEqual([])

@@ -117,18 +117,13 @@ export function finishCard(office: Office, visitorid: string, id: number, isAnsw
   })
 }
 
-/** The first conversation after an answered card came of it, and whoever serves the visitor reads of which. */
+/** The first conversation after an answered card came of it. */
 export function countChat({ store, chat }: Office, visitorid: string): void {
-  const session = chat.live.get(visitorid)!
-  const campaign = store
+  store
     .statement(
       `UPDATE campaign_showings SET sessionid = @sessionid WHERE sessionid = '' AND donetime > ${CAME} AND id = (
          SELECT max(id) FROM campaign_showings WHERE visitorid = @visitorid AND answered = 1
-       ) RETURNING (SELECT name FROM campaigns c WHERE c.id = campaignid)`,
+       )`,
     )
-    .pluck()
-    .get({ visitorid, sessionid: session.sessionid }) as string | undefined
-  if (!campaign) return
-  chat.live.changeSession(session, { campaign })
-  chat.sync.sessionChanged(session)
+    .run({ visitorid, sessionid: chat.live.get(visitorid)!.sessionid })
 }

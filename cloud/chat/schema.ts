@@ -85,8 +85,6 @@ export interface SessionTable {
   movedto: string
   searchkey: string
   scene: number
-  /** The campaign whose card led the visitor into the conversation, as it was called then. */
-  campaign: string
   trsettings: string
   /** When the visitor asked for a conversation and when it was accepted; 0 for a visit without one. */
   requesttime: number
@@ -388,9 +386,5 @@ export const chatMigrations: Migration[] = [
   {
     name: 'chat-followers',
     sql: 'CREATE INDEX messages_by_follower ON messages (visitorid, id) WHERE msgtype IN (33, 34);',
-  },
-  {
-    name: 'chat-campaigns',
-    sql: "ALTER TABLE sessions ADD COLUMN campaign TEXT NOT NULL DEFAULT '';",
   },
 ]
