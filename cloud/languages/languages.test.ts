@@ -92,6 +92,8 @@ it.each([
   ['em muốn đổi hàng', 'đôi', false],
   ['doi hang duoc khong', 'đôi', true],
   ['nhanh chong giup em', 'chó', false],
+  ['chao ban, con hang khong', 'bàn', false],
+  ['ban an go soi', 'bàn ăn', true],
   ['カーテン', 'ガ', false],
 ])('hears keywords without their accents, unless others are written: %s', (text, keyword, isSaid) =>
   expect(saysKeyword(text, keyword)).toBe(isSaid),

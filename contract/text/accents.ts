@@ -36,6 +36,9 @@ export const findable = (text: string): string[] => [
 
 const apart = (text: string) => ` ${text.replace(/[^\p{L}\p{N}]+/gu, ' ').trim()} `
 
+/** Vietnamese words of most messages: who writes "ban" means "bạn", you, and hardly ever "bàn", a table. */
+const everyday = ['anh', 'ban', 'chi', 'cho', 'co', 'em', 'la', 'minh', 'toi']
+
 /**
  * Whether customers say a keyword, both given in small letters. Who writes without any accents says "hoan tien" for "hoàn tiền",
  * but isn't taken by a part of a word, as bare ones have more of them in common.
@@ -46,5 +49,5 @@ export function saysKeyword(said: string, wanted: string, isAll = false): boolea
   if (isAll ? text === keyword : text.includes(keyword)) return true
   const bare = withBareLetters(keyword)
   if (bare === keyword || withBareLetters(text) !== text) return false
-  return isAll ? text === bare : apart(text).includes(apart(bare))
+  return isAll ? text === bare : !everyday.includes(bare) && apart(text).includes(apart(bare))
 }
