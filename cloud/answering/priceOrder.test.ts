@@ -67,4 +67,9 @@ it('finds the row with the lowest or highest price among those that are named', 
   expect(told(inChinese, chinese)).toEqual(inChinese)
   expect(told(inEnglish, english)).toEqual(inEnglish)
   expect(told(inVietnamese, vietnamese)).toEqual(inVietnamese)
+  const printed = [
+    ['Badge', '$0.125', 'round'],
+    ['Flyer', '$1.10', 'folded'],
+  ] as [string, string, string][]
+  expect(names('What is the cheapest?', rowsOf(['Product', 'Price', 'Note'], printed))).toEqual(['Badge'])
 })

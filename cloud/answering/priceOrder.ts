@@ -37,8 +37,8 @@ const linesOf = ({ text }: Passage) =>
 
 const wordsOf = (text: string) => new Set(tokensOf(text).filter((word) => word !== END))
 
-/** "1.250.000đ" */
-const DOTS_OF_THOUSANDS = /(?<=\d)\.(?=\d{3}(?:\.\d{3})*(?!\d))/g
+/** "1.250.000đ", but not "0.125". */
+const DOTS_OF_THOUSANDS = /(?<=\d)(?<!\b0)\.(?=\d{3}(?:\.\d{3})*(?!\d))/g
 
 function priceOf(row: Passage): number | undefined {
   const [, told = ''] = linesOf(row).find(([title]) => priceTitle.test(title)) ?? []
