@@ -66,10 +66,14 @@ function byWords(text: string): { language: VisitorLanguage; count: number } | u
 /** Addresses of pages and mailboxes tell nothing. Chinese leaves no space beside them. */
 const withoutAddresses = (text: string) => text.replace(/[!-~]+/g, (word) => (/[@/]/.test(word) ? ' ' : word))
 
+/** The same as `languageIn`, as far as letters and the commonest words tell it: that costs next to nothing. */
+export const plainLanguageIn = (text: string): VisitorLanguage | undefined =>
+  signs.find(([pattern]) => pattern.test(text))?.[1] ?? byWords(text)?.language
+
 /** The language in which something is written; nothing where the text doesn't tell. */
 export function languageIn(given: string): VisitorLanguage | undefined {
   const text = withoutAddresses(given.slice(0, ENOUGH))
-  const found = signs.find(([pattern]) => pattern.test(text))?.[1] ?? byWords(text)?.language
+  const found = plainLanguageIn(text)
   if (found || !SAYS_SOMETHING.test(text)) return found
   return languages.get(openLibrary().detect(text, { only }))
 }

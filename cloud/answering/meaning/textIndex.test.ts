@@ -29,6 +29,22 @@ it('finds what is written in simplified characters by traditional ones, and the 
   expect(both.search('想要發票')[0]?.entry).toBe('可以开发票吗？')
 })
 
+it('prefers what is known in the language of who asks, where that says it too', () => {
+  const shop = new TextIndex(
+    [
+      'Bàn ăn 6 ghế giá bao nhiêu?',
+      'How much is the 6-seat dining table?',
+      'Ghế lười giá bao nhiêu?',
+      'Showroom ở đâu?',
+    ],
+    { asked: (question) => [question] },
+  )
+  const meant = (text: string) => meantBy(shop.search(text)).map(({ entry }) => entry)
+  expect(meant('price of the dining table for 6?')).toEqual(['How much is the 6-seat dining table?'])
+  expect(meant('bàn ăn 6 ghế bao nhiêu tiền')[0]).toBe('Bàn ăn 6 ghế giá bao nhiêu?')
+  expect(meant('where is your showroom?')).toEqual(['Showroom ở đâu?'])
+})
+
 it('finds an entry by its answer, but not by mere politeness', () => {
   const hotel = new TextIndex(
     [

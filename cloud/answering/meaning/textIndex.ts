@@ -1,4 +1,5 @@
 import { findable } from '@/contract/text/accents'
+import { plainLanguageIn } from '../../languages/detect'
 import { sameText } from '../words/tokens'
 import { isLearnt, likeness, meaningOf, soughtBy, weights, type Meaning } from './learnt'
 import { signsIn } from './signs'
@@ -25,6 +26,8 @@ interface Prepared {
   /** Its questions, as far as marks and the like make no difference. */
   same: ReadonlySet<string>
   isChinese: boolean
+  /** Those in which it is known. None of a row, whose names can be of any. */
+  languages: ReadonlySet<LatinLanguage>
   asked: readonly Meaning[]
   told: readonly Meaning[]
   signs: ReadonlySet<string>
@@ -59,6 +62,9 @@ export const nearness = { alike: 0.6, surelyAlike: 0.7, same: 1 } as const
 /** Who knows an answer in the visitor's language gives that one, unless another fits far better. */
 const IN_ANOTHER_LANGUAGE = 3
 
+/** So much less sure an answer in the visitor's own language is given all the same. */
+const NEARLY_AS_SURE = 1.5
+
 /** Rows say the same but for some words, which count that much more than elsewhere. */
 const OF_ROWS = 2
 
@@ -66,6 +72,14 @@ const OF_ROWS = 2
 const OF_LETTERS = 0.2
 
 const isChinese = (text: string) => /\p{Script=Han}/u.test(text)
+
+type LatinLanguage = 'en' | 'vi'
+
+/** English and Vietnamese share their letters: nothing where the texts don't tell. */
+function latinLanguagesIn(texts: readonly string[]): Set<LatinLanguage> {
+  const languages = texts.map(plainLanguageIn)
+  return new Set(languages.filter((language) => language === 'en' || language === 'vi'))
+}
 
 /** Entries that can be searched by what they mean: each is found by any of its questions, and by its answer. */
 export class TextIndex<Entry> {
@@ -88,10 +102,7 @@ export class TextIndex<Entry> {
     const before = this.prepared
     this.prepared = new Map()
     this.entries = entries.map((entry) => {
-      const asked = this.sources
-        .asked(entry)
-        .filter((text) => text.trim())
-        .flatMap(findable)
+      const asked = this.sources.asked(entry).filter((text) => text.trim())
       const told = this.sources.told?.(entry) ?? ''
       const key = [...asked, told].join('\0')
       const prepared =
@@ -103,11 +114,14 @@ export class TextIndex<Entry> {
   }
 
   private add(asked: readonly string[], told: string, isRow = false): Prepared {
-    const askedBy = asked.map(signsIn)
+    const wordings = asked.flatMap(findable)
+    const askedBy = wordings.map(signsIn)
+    const languages = latinLanguagesIn(isRow ? [] : asked)
     const toldBy = piecesOf(told).map(signsIn)
     const prepared: Prepared = {
-      same: new Set(asked.map(sameText)),
+      same: new Set(wordings.map(sameText)),
       isChinese: isChinese(asked[0] ?? told),
+      languages: languages.size || isRow ? languages : latinLanguagesIn([told]),
       asked: askedBy.map(meaningOf),
       told: toldBy.map(meaningOf),
       signs: new Set([...askedBy, ...toldBy].flat()),
@@ -174,8 +188,23 @@ export class TextIndex<Entry> {
     }
     for (const prepared of sharing) prepared.share = 0
     const inOneLanguage = best.filter(({ prepared }) => prepared.isChinese === best[0]!.prepared.isChinese)
-    return inOneLanguage.map(({ entry, score, sureness }) => ({ entry, score, sureness }))
+    return inOwnLanguage(inOneLanguage, text).map(({ entry, score, sureness }) => ({
+      entry,
+      score,
+      sureness,
+    }))
   }
+}
+
+/** Without what is said in the other language, where it is known in the visitor's own as well. */
+function inOwnLanguage<One extends { prepared: Prepared; sureness: number }>(
+  found: readonly One[],
+  text: string,
+): readonly One[] {
+  const [language] = latinLanguagesIn([text])
+  const own = language && found.find(({ prepared }) => prepared.languages.has(language))
+  if (!own || found[0]!.sureness - own.sureness > NEARLY_AS_SURE) return found
+  return found.filter(({ prepared: { languages } }) => !languages.size || languages.has(language))
 }
 
 function surenessOf({ asked, told, share, isRow }: Prepared, sought: Meaning): number {
