@@ -1,7 +1,7 @@
 import { once } from 'node:events'
 import { request } from 'node:http'
 import { WebSocket } from 'ws'
-import type { FromVisitorPage } from '@/contract/visitorLink'
+import type { FromVisitorPage } from '@/contract/visitorRequests'
 
 /** A process of its own that floods the service: `flood <address of the chat> <kind> <WeChat account>`. */
 const [address, kind, appid] = process.argv.slice(2) as [string, keyof typeof floods, string?]

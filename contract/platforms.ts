@@ -1,7 +1,7 @@
 import { z } from 'zod'
 import { accessway } from './enums'
 import { text } from './schemas'
-import type { PlatformAct } from './visitorLink'
+import type { PlatformAct } from './visitorRequests'
 
 const {
   mp,

@@ -1,5 +1,5 @@
 import { contentType, msgType, visitorStatus } from '@/contract/enums'
-import { LONGEST_TEXT } from '@/contract/visitorLink'
+import { LONGEST_TEXT } from '@/contract/visitorRequests'
 import { agent, robot } from '../chat/acts/by'
 import { transfer } from '../chat/acts/transfer'
 import type { ChatEvents } from '../chat/events'

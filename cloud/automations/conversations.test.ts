@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { sentContent, triggerType } from '@/contract/flows/automations'
 import { msgType } from '@/contract/enums'
-import type { FromVisitorPage } from '@/contract/visitorLink'
+import type { FromVisitorPage } from '@/contract/visitorRequests'
 import { askForPerson } from '../answering/person'
 import { agent, SERVICE } from '../chat/acts/by'
 import { end } from '../chat/acts/end'

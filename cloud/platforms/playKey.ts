@@ -1,7 +1,7 @@
 import { timingSafeEqual } from 'node:crypto'
 import type { RouteShorthandOptions } from 'fastify'
 import { accessway } from '@/contract/enums'
-import type { FromVisitorPage } from '@/contract/visitorLink'
+import type { FromVisitorPage } from '@/contract/visitorRequests'
 import { accountOf } from '../channels/accounts'
 import { invitationOf } from '../messenger/subscribing'
 import type { Office } from '../office'

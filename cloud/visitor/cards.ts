@@ -1,4 +1,5 @@
-import type { CardWords, FromVisitorPage, ToVisitorPage } from '@/contract/visitorLink'
+import type { CardWords, ToVisitorPage } from '@/contract/visitorLink'
+import type { FromVisitorPage } from '@/contract/visitorRequests'
 import { campaignOffers, finishCard, showCard } from '../campaigns/showings'
 import type { LiveSession } from '../chat/liveSessions'
 import type { Office } from '../office'

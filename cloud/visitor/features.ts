@@ -1,6 +1,7 @@
 import { textFor, type MultiLanguageText, type VisitorLanguage } from '@/contract/visitorLanguages'
 import type { SettingName } from '@/contract/settings'
-import { LONGEST_TEXT, type VisitorFeatures } from '@/contract/visitorLink'
+import type { VisitorFeatures } from '@/contract/visitorLink'
+import { LONGEST_TEXT } from '@/contract/visitorRequests'
 import type { Office } from '../office'
 import { readSetting } from '../settings/records'
 import { isSystems } from './texts'

@@ -1,7 +1,7 @@
 import type { Message } from '@/contract/message'
 import { missingInRating } from '@/contract/ratingRules'
 import { ServiceError } from '@/contract/serviceError'
-import type { FromVisitorPage } from '@/contract/visitorLink'
+import type { FromVisitorPage } from '@/contract/visitorRequests'
 import { askForPerson } from '../answering/person'
 import { tellUnheard } from '../blacklist/blocking'
 import { visitorRates, visitorWrites } from '../chat/visitorActions'

@@ -4,7 +4,7 @@ import { contentType } from '@/contract/enums'
 import type { CommonContent, MessageContents } from '@/contract/message'
 import { ServiceError } from '@/contract/serviceError'
 import { standsAsPicture } from '@/contract/standsAsPicture'
-import type { SentBody } from '@/contract/visitorLink'
+import type { SentBody } from '@/contract/visitorRequests'
 import { pictureContent } from '../files/pictures'
 import type { Office } from '../office'
 

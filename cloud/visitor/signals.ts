@@ -1,6 +1,6 @@
 import { channelCan } from '@/contract/channelRules'
 import { accessway } from '@/contract/enums'
-import type { FromVisitorPage } from '@/contract/visitorLink'
+import type { FromVisitorPage } from '@/contract/visitorRequests'
 import { visitorReads, visitorTypes } from '../chat/visitorActions'
 import type { Caller } from './door'
 import { visitorFeatures } from './features'

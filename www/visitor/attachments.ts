@@ -1,5 +1,5 @@
 import { standsAsPicture } from '@/contract/standsAsPicture'
-import type { SentBody } from '@/contract/visitorLink'
+import type { SentBody } from '@/contract/visitorRequests'
 import type { Attachment } from './outbox'
 
 const pictures = ['image/png', 'image/jpeg', 'image/gif', 'image/webp', 'image/bmp']

@@ -1,13 +1,13 @@
 import type {
   ChatState,
   MessagePage,
-  SentBody,
   ShownEvent,
   ShownMessage,
   ToVisitorPage,
   VisitorFeatures,
   WidgetLook,
 } from '@/contract/visitorLink'
+import type { SentBody } from '@/contract/visitorRequests'
 
 /** What the page shows of a conversation. */
 interface ChatView {

@@ -1,6 +1,7 @@
 import { reactive } from 'vue'
 import { enumErrorCode } from '@/contract/enums'
-import type { FromVisitorPage, SentBody, ShownBody } from '@/contract/visitorLink'
+import type { ShownBody } from '@/contract/visitorLink'
+import type { FromVisitorPage, SentBody } from '@/contract/visitorRequests'
 import { recall, remember } from './memory'
 import { Refusal, upload } from './upload'
 

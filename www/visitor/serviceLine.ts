@@ -1,5 +1,6 @@
 import { SILENCE } from '@/contract/heartbeat'
-import type { FromVisitorPage, ToVisitorPage } from '@/contract/visitorLink'
+import type { ToVisitorPage } from '@/contract/visitorLink'
+import type { FromVisitorPage } from '@/contract/visitorRequests'
 
 const FIRST_WAIT = 500
 const LONGEST_WAIT = 15_000

@@ -1,4 +1,4 @@
-import type { FromVisitorPage } from '@/contract/visitorLink'
+import type { FromVisitorPage } from '@/contract/visitorRequests'
 import { newlyChosen } from './languageChoice'
 import { recall } from './memory'
 import { site } from './onSite/site'

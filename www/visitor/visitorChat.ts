@@ -4,15 +4,12 @@ import { LONGEST_SUGGESTED } from '@/contract/suggesting'
 import type {
   ChatState,
   FirstForm,
-  FromVisitorPage,
   LeaveForm,
   MenuButton,
-  PlatformAct,
-  Rating,
   ShownMessage,
   ToVisitorPage,
-  VisitedPage,
 } from '@/contract/visitorLink'
+import type { FromVisitorPage, PlatformAct, Rating, VisitedPage } from '@/contract/visitorRequests'
 import { attachmentOf } from './attachments'
 import { apply, emptyView, newsAfter } from './chatView'
 import type { LeaveDraft } from './leaving'

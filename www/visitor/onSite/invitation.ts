@@ -1,5 +1,6 @@
 import { meets } from '@/contract/rules/conditions'
-import type { CampaignOffers, FromVisitorPage, ToVisitorPage } from '@/contract/visitorLink'
+import type { CampaignOffers, ToVisitorPage } from '@/contract/visitorLink'
+import type { FromVisitorPage } from '@/contract/visitorRequests'
 import { withoutAnchor } from '@/contract/visits/withoutAnchor'
 import { campaignCard } from '../campaignCard'
 import { themeStyle } from '../theme'

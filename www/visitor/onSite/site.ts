@@ -1,4 +1,5 @@
-import type { ChatState, VisitedPage, WidgetLook } from '@/contract/visitorLink'
+import type { ChatState, WidgetLook } from '@/contract/visitorLink'
+import type { VisitedPage } from '@/contract/visitorRequests'
 import { visitorStatus } from '@/contract/visitorStatus'
 import { keepElsewhere, recall, remember } from '../memory'
 import { themeStyle } from '../theme'

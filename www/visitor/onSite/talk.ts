@@ -1,4 +1,4 @@
-import type { VisitedPage } from '@/contract/visitorLink'
+import type { VisitedPage } from '@/contract/visitorRequests'
 import type { SiteLook } from '@/contract/widgetLook'
 
 /** What goes between the loader on a company's page and the chat that it shows there in a frame. */
