@@ -66,9 +66,11 @@ function byWords(text: string): { language: VisitorLanguage; count: number } | u
 /** Addresses of pages and mailboxes tell nothing. Chinese leaves no space beside them. */
 const withoutAddresses = (text: string) => text.replace(/[!-~]+/g, (word) => (/[@/]/.test(word) ? ' ' : word))
 
+const byLetters = (text: string) => signs.find(([pattern]) => pattern.test(text))?.[1]
+
 /** The same as `languageIn`, as far as letters and the commonest words tell it: that costs next to nothing. */
 export const plainLanguageIn = (text: string): VisitorLanguage | undefined =>
-  signs.find(([pattern]) => pattern.test(text))?.[1] ?? byWords(text)?.language
+  byLetters(text) ?? byWords(text)?.language
 
 /** The language in which something is written; nothing where the text doesn't tell. */
 export function languageIn(given: string): VisitorLanguage | undefined {
@@ -78,13 +80,19 @@ export function languageIn(given: string): VisitorLanguage | undefined {
   return languages.get(openLibrary().detect(text, { only }))
 }
 
+/** The codes of those who write other letters than Latin ones. */
+const inOtherLetters = ['cn', 'big5', 'ja', 'ko', 'th', 'hi', 'ru', 'km', 'bn']
+
+export const writesOtherLetters = (lng: string): boolean => inOtherLetters.includes(lng)
+
 /**
- * The same for who usually writes other letters, by common words alone: "iPhone 15 pro max" looks like German, and a single word
- * of any language but English can be part of a name.
+ * What somebody writes who usually writes other letters, by signs and common words alone: "iPhone 15 pro max" looks like German,
+ * and a single word of any language but English can be part of a name.
  */
-export function languageOfSentence(given: string): VisitorLanguage | undefined {
-  const { language, count = 0 } = byWords(withoutAddresses(given)) ?? {}
-  return language === 'en' || count > 1 ? language : undefined
+export function foreignLanguageIn(given: string): VisitorLanguage | undefined {
+  const text = withoutAddresses(given.slice(0, ENOUGH))
+  const { language, count = 0 } = byWords(text) ?? {}
+  return byLetters(text) ?? (language === 'en' || count > 1 ? language : undefined)
 }
 
 /** Whether a text is Chinese, of either script: a sentence in other words may hold a name in it, and the other way round. */

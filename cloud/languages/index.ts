@@ -24,7 +24,7 @@ function learnLanguage(office: Office, { visitorid, message }: EventTypes['messa
   if (hasTold(store, visitorid, message.seqid)) return
   // As long as the company has chosen nothing, what the platform tells of the customer counts.
   if (session.lng && storedText(store, 'lngdetect') === undefined) return
-  const language = languageBy(store, content, session.accessway)
+  const language = languageBy(store, content, session.accessway, session.lng)
   if (language && languageCode(language) !== session.lng)
     changeVisitor(office, visitorid, { lng: languageCode(language) })
 }

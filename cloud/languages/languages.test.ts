@@ -66,6 +66,9 @@ it('goes by the first real words of a visitor, and without them by the company�
   )
   expect([await lngOf('ana', '12345'), await lngOf('line', '12345')]).toEqual(['en', 'th'])
   expect(await lngOf('ben', 'Bonjour, est-ce que vous livrez ?')).toBe('en')
+  const fromChina = ['iPhone 15 pro max 256gb', 'hello there', 'Ghế của tôi gãy rồi']
+  for (const text of fromChina) addVisitor(desk, text, { lng: 'cn' })
+  expect(await Promise.all(fromChina.map((text) => lngOf(text, text)))).toEqual(['cn', 'en', 'vi'])
 })
 
 it('keeps to the default languages where nobody looks, and to what was settled when the page is opened anew', async () => {

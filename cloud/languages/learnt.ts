@@ -2,7 +2,7 @@ import { accessway, contentType, msgType } from '@/contract/enums'
 import type { VisitorLanguage } from '@/contract/visitorLanguages'
 import { readSetting } from '../settings/records'
 import type { Store } from '../store/store'
-import { languageIn } from './detect'
+import { foreignLanguageIn, languageIn, writesOtherLetters } from './detect'
 
 const SHORTEST = 5
 
@@ -13,11 +13,20 @@ const WROTE = `SELECT 1 FROM messages WHERE visitorid = ? AND clientmsgid <> '' 
 /** How long a message must be to settle the language: a "hi" tells little, and where nobody looks any will do. */
 export const leastTelling = (store: Store): number => (readSetting(store, 'lngdetect').enable ? SHORTEST : 1)
 
-/** What a message tells, or else the company's own choice; by itself the browser tells the language of the web. */
-export function languageBy(store: Store, content: string, channel: number): VisitorLanguage | undefined {
+/**
+ * What a message tells, or else the company's own choice; by itself the browser tells the language of the web. `lng` is what the
+ * customer's device speaks, as far as that is known.
+ */
+export function languageBy(
+  store: Store,
+  content: string,
+  channel: number,
+  lng = '',
+): VisitorLanguage | undefined {
   const { enable, deflang, otherlang = 'en' } = readSetting(store, 'lngdetect')
   const usual = deflang !== 'auto' ? deflang : channel === accessway.web ? undefined : otherlang
-  return (enable ? languageIn(content) : undefined) ?? usual
+  const told = writesOtherLetters(lng) ? foreignLanguageIn : languageIn
+  return (enable ? told(content) : undefined) ?? usual
 }
 
 /** Whether an earlier message has settled the language of a visitor already. */

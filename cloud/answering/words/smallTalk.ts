@@ -2,7 +2,7 @@ import { contactsIn, phoneIn } from '@/contract/contacts'
 import { contentType } from '@/contract/enums'
 import type { Message, MessageContents } from '@/contract/message'
 import { languageCode } from '@/contract/visitorLanguages'
-import { languageIn, languageOfSentence } from '../../languages/detect'
+import { foreignLanguageIn, languageIn, writesOtherLetters } from '../../languages/detect'
 import { visitorText } from '../../visitor/texts'
 import { remembered } from './remembered'
 import { weekday } from './times'
@@ -207,7 +207,6 @@ const OTHER_THAN_LATIN = /[^\P{L}\p{Script=Latin}]/u
 const LATIN_SENTENCE = /^\P{L}*(?:\p{Script=Latin}+[^\p{L}\n]+){3}\p{Script=Latin}/u
 /** Two words with Vietnamese tones: one can be the name of a place. */
 const VIETNAMESE = /[Ạ-ỹ]\p{L}*\P{L}.*[Ạ-ỹ]/u
-const inOtherLetters = ['cn', 'big5', 'ja', 'ko', 'th', 'hi', 'ru', 'km', 'bn']
 /** Below the code of a program or a quoted message people ask in their own language. */
 const END = 200
 
@@ -215,8 +214,8 @@ const END = 200
 export function languageOf(said: string, lng = ''): string {
   const asked = said.slice(-END)
   const isOther = OTHER_THAN_LATIN.test(asked) || VIETNAMESE.test(asked)
-  const isSentence = inOtherLetters.includes(lng) && LATIN_SENTENCE.test(asked)
-  const told = isOther ? languageIn(asked) : isSentence ? languageOfSentence(asked) : undefined
+  const isSentence = writesOtherLetters(lng) && LATIN_SENTENCE.test(asked)
+  const told = isOther ? languageIn(asked) : isSentence ? foreignLanguageIn(asked) : undefined
   // Short texts in traditional signs can look like simplified ones, and those in Japanese like both.
   const isLikely = (told === 'zh-CN' && lng === 'big5') || (told?.startsWith('zh') && lng === 'ja')
   return !told || isLikely ? lng : languageCode(told)
