@@ -1,8 +1,10 @@
 import { expect, it } from 'vitest'
 import { accessway, contentType, msgType, visitorStatus } from '@/contract/enums'
+import { settingRecord } from '@/contract/settings'
 import { bindAccount } from '../channels/accounts'
 import type { LiveSession } from '../chat/liveSessions'
 import { beginVisit } from '../chat/visits'
+import { readSetting, saveSetting } from '../settings/records'
 import { listen, TestPage, written } from '../testing/openChat'
 import { startDesk } from '../testing/startDesk'
 import { playKey } from './playKey'
@@ -73,6 +75,15 @@ it('brings a customer only what the platform takes, and only as long as it does'
   setNumberHealth(store, appid, { state: 'LIMITED', errmsg: '' })
   setUnreachable(store, openid, '')
   await answer('a-free')
+})
+
+it('asks customers for a rating in the words that the company has chosen meanwhile', async () => {
+  const { desk, mia, page } = await play(accessway.mp)
+  const { store } = desk.office
+  saveSetting(store, 'cwebfeatures', { ...readSetting(store, 'cwebfeatures'), filetransfer: 0 })
+  const rating = { ...readSetting(store, 'evatset'), tip: { default: 'Happy?' } }
+  await mia.call('hostSettings', 'saveSettingWith', settingRecord('evatset', rating))
+  expect((await page.next('features')).features).toMatchObject({ files: true, rating: { tip: 'Happy?' } })
 })
 
 it('keeps what customers do beside writing, without asking an agent for an answer', async () => {

@@ -1,3 +1,4 @@
+import { accessway } from '@/contract/enums'
 import { textFor, type MultiLanguageText, type VisitorLanguage } from '@/contract/visitorLanguages'
 import type { SettingName } from '@/contract/settings'
 import type { VisitorFeatures } from '@/contract/visitorLink'
@@ -40,4 +41,11 @@ export function visitorFeatures(office: Office, language?: VisitorLanguage): Com
       remarkNeeded: rating.unsatcontreqd === 1,
     },
   }
+}
+
+/** What the page of somebody who comes by this channel learns of it; customers of platforms have none before they write. */
+export function pageFeatures(features: CompanyFeatures, channel?: number): VisitorFeatures {
+  const { history: _, newestFirst: __, ...shown } = features
+  // Platforms let their customers send files whatever the web chat does.
+  return { ...shown, files: shown.files || channel !== accessway.web }
 }

@@ -7,7 +7,7 @@ import type { LiveSession } from '../chat/liveSessions'
 import { followedAccount } from '../platforms/wechatMenus'
 import { lookOf, openWidget } from '../widgets/look'
 import type { VisitorDoor } from './door'
-import { featureSettings, visitorFeatures } from './features'
+import { featureSettings, pageFeatures, visitorFeatures } from './features'
 import { formNames, toShown } from './shown'
 import { anyoneOnline, anyoneToCome, companyName } from './staff'
 import { tellState } from './state'
@@ -136,15 +136,14 @@ export function bringNews(door: VisitorDoor): void {
   }
 
   function tellFeatures(): void {
-    for (const { visitorid, accessway: channel } of chat.live.all()) {
-      if (channel !== accessway.web || !lines.has(visitorid)) continue
-      turns.add(() =>
-        lines.tell(visitorid, (lng) => {
-          const { history: _, newestFirst: __, ...features } = visitorFeatures(office, languageCoded(lng))
-          return { kind: 'features', features }
-        }),
-      )
-    }
+    for (const visitorid of lines.visitorids())
+      turns.add(() => {
+        const channel = chat.live.get(visitorid)?.accessway
+        lines.tell(visitorid, (lng) => ({
+          kind: 'features',
+          features: pageFeatures(visitorFeatures(office, languageCoded(lng)), channel),
+        }))
+      })
   }
 
   function tellLook(changed?: string): void {

@@ -15,7 +15,7 @@ import { shownByLink } from '../weChatService/links'
 import { lookOf, openWidget } from '../widgets/look'
 import { card, offersFor } from './cards'
 import type { Caller } from './door'
-import { visitorFeatures } from './features'
+import { pageFeatures, visitorFeatures } from './features'
 import { messagePage } from './history'
 import { findVisitor } from './identity'
 import { act, askPerson, choose, press, rate, send } from './sending'
@@ -125,12 +125,12 @@ export class VisitorPage {
     const { visitorid, token } =
       greeting.kind === 'visit' ? arrive(caller, greeting, widget!) : playCustomer(office, greeting)
     if (greeting.kind === 'play') enterChat(office, visitorid, greeting.link)
-    const { history, newestFirst, ...features } = visitorFeatures(office, language)
+    const features = visitorFeatures(office, language)
     const session = office.chat.live.get(visitorid)
     const page = messagePage(office, visitorid, {
       lng,
-      newestOnly: newestFirst,
-      sessionid: history ? undefined : session?.sessionid,
+      newestOnly: features.newestFirst,
+      sessionid: features.history ? undefined : session?.sessionid,
     })
     this.visitorid = visitorid
     this.lng = lng
@@ -143,8 +143,7 @@ export class VisitorPage {
       look: widget && lookOf(office, widget, language),
       minutes: caller.usualMinutes(),
       state: chatState(office, visitorid, lng),
-      // Platforms let their customers send files whatever the web chat does.
-      features: { ...features, files: features.files || greeting.kind === 'play' },
+      features: pageFeatures(features, channel),
       read: session?.readto ?? 0,
       ...page,
     })
