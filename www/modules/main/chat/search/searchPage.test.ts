@@ -1,6 +1,5 @@
 import { expect, it, vi } from 'vitest'
 import type { Message } from '@/contract/message'
-import { JSConfig } from '@/www/shared/config/config'
 import { message, ofColleague, session } from '@/www/shared/messages/testing'
 import { findItem } from '../list/items'
 import { navBar } from '../navigation/navBar'
@@ -35,16 +34,6 @@ it('opens a visitor whom the active list does not hold, and remembers the word',
   expect([navBar.type, searchPage.open, findItem('theirs') !== undefined]).toEqual(['allChat', false, true])
   await searchPage.show()
   expect(searchPage.rows()).toEqual([{ kind: 'recent', key: 'the' }])
-})
-
-it('finds colleagues with whom no conversation is open, and begins one', async () => {
-  const { answers, told } = await openSearch()
-  JSConfig.OperatorList = [{ id: 77, operatorname: 'Chloé', avatar: '', groupid: 1 }]
-  Object.assign(answers, { visitorSearch: () => [], openColleagueChat: () => ({ code: 1 }) })
-  await searchPage.search('chloe')
-  expect(searchPage.rows()).toMatchObject([{ kind: 'colleague', colleague: { name: 'Chloé' } }])
-  searchPage.confirm(searchPage.rows()[0]!)
-  expect(told('openColleagueChat')).toEqual([['openColleagueChat', { oid: '77' }]])
 })
 
 it('shows the results for what was typed last', async () => {

@@ -3,7 +3,6 @@ import { Main_MultiLang } from '@/www/i18n/main'
 import { SearchPage_MultiLang } from '@/www/i18n/main/chat/searchPage'
 import { newestAnswer } from '@/www/modules/common/requests/newestAnswer'
 import { showLoadFailed } from '@/www/shared/prompts'
-import { collaborate } from '../dialogs/collaborate'
 import { jumpTo } from '../dialogs/jump'
 import { isText } from '@/www/shared/quickReplies/quickReplyPanel'
 import { fastreplyActions } from '../panels/quickReply'
@@ -36,10 +35,10 @@ export const searchPage = shallowReactive({
   /** The row that Enter confirms. */
   active: -1,
 
-  async show(keyword = ''): Promise<void> {
+  async show(): Promise<void> {
     if (searchPage.open) return
     await SearchPage_MultiLang.load(Main_MultiLang.lng)
-    Object.assign(searchPage, { keyword, open: true })
+    Object.assign(searchPage, { keyword: '', open: true })
     await searchPage.search()
   },
 
@@ -90,9 +89,6 @@ export const searchPage = shallowReactive({
       case 'visitor':
         searchPage.leave()
         return void jumpTo(row.session.visitorid)
-      case 'colleague':
-        searchPage.leave()
-        return void collaborate.write(row.colleague.oid)
       case 'message':
         searchPage.leave()
         return void jumpTo(row.session.visitorid, row.message.msgid)

@@ -1,13 +1,9 @@
-import { accessway } from '@/contract/enums'
 import type { Message } from '@/contract/message'
 import type { FastReply } from '@/contract/quickReplies'
 import type { Session } from '@/contract/session'
 import type { Id } from '@/contract/sharedConfig'
-import { mentions } from '@/contract/text/accents'
 import { api } from '@/www/modules/common/requests/api'
 import { toDate } from '@/www/modules/common/util/toDate'
-import { offerColleagues, pickableKind, type Pickable } from '@/www/shared/choosing/pickable'
-import { otherOperator } from '@/www/shared/presentation/colleague'
 
 export const searchTabs = ['visitor', 'chathistory', 'quickreply'] as const
 export type SearchTab = (typeof searchTabs)[number]
@@ -37,25 +33,12 @@ export const filtersOf: Record<SearchTab, readonly (keyof SearchFilters)[]> = {
 export type SearchRow =
   | { kind: 'recent'; key: string }
   | { kind: 'visitor'; key: string; session: Session }
-  /** Somebody with whom the agent has no conversation in the lists. */
-  | { kind: 'colleague'; key: string; colleague: Pickable }
   /** A visitor of whose conversation messages were found. */
   | { kind: 'talk'; key: string; session: Session; messages: readonly Message[] }
   | { kind: 'message'; key: string; session: Session; message: Message }
   | { kind: 'reply'; key: string; reply: FastReply & { op: number } }
 
 export type TalkRow = Extract<SearchRow, { kind: 'talk' }>
-
-/** Colleagues of that name, save those whose conversation was found. */
-function colleaguesCalled(keyword: string, found: readonly Session[]): SearchRow[] {
-  const talking = found
-    .filter((session) => session.accessway === accessway.colleague)
-    .map((session) => String(otherOperator(session)))
-  return offerColleagues()
-    .all.filter(({ otype, oid }) => otype === pickableKind.agent && !talking.includes(oid))
-    .filter(({ name }) => mentions(name, keyword.toLowerCase()))
-    .map((colleague) => ({ kind: 'colleague', key: colleague.id, colleague }))
-}
 
 const midnight = (day: string) => toDate(day).getTime()
 
@@ -66,12 +49,7 @@ export const searches: Record<SearchTab, (keyword: string, filters: SearchFilter
   {
     async visitor(keyword, { oid }) {
       const sessions = await api.invoke('hostChat', 'visitorSearch', { keyword, oid })
-      const visitors = sessions.map((session) => ({
-        kind: 'visitor' as const,
-        key: session.visitorid,
-        session,
-      }))
-      return oid ? visitors : [...visitors, ...colleaguesCalled(keyword, sessions)]
+      return sessions.map((session) => ({ kind: 'visitor', key: session.visitorid, session }))
     },
 
     async chathistory(keyword, { sender, type, days }) {
