@@ -9,6 +9,8 @@ import {
 import { type NewWorkOrder } from '@/contract/workOrderRequests'
 import type { TemplateField } from '@/contract/workOrderTemplates'
 import { lastAgentOf, ownerOf } from '../chat/acquainted'
+import { agent } from '../chat/acts/by'
+import { announceCustomer, findCustomer, keepAsCustomer } from '../customers/records'
 import type { Desk } from '../office'
 import { readSetting } from '../settings/records'
 import { agentsWithOrders, groupsOf, isManned } from './access'
@@ -20,7 +22,7 @@ const HOUR = 3_600_000
 
 /** Makes a work order; one more for the same customer has to wait where the company's rule says so. */
 export function addWorkOrder(desk: Desk, order: NewWorkOrder): void {
-  const { store, clock, agent } = desk
+  const { store, clock } = desk
   const { visitorid, description, ccids, extra, attachment, priority = '0', expiretime = 0 } = order
   const tmplateid = Number(order.tmplateid)
   const fields = store
@@ -36,6 +38,11 @@ export function addWorkOrder(desk: Desk, order: NewWorkOrder): void {
     if (visitorid && isRepeated(desk, visitorid))
       throw new ServiceError('limit_error', { description: REFUSED_BY_RULE })
     const { assignedoid, assignedgid } = assigneeFor(desk, order)
+    // Whoever calls about the order is looked for among the customers.
+    if (visitorid && !findCustomer(desk, visitorid)) {
+      keepAsCustomer(desk, visitorid, agent(desk.agent.id))
+      announceCustomer(desk, visitorid)
+    }
     const { id } = store.run(
       store.query.insertInto('work_orders').values({
         orderno: '',
@@ -43,7 +50,7 @@ export function addWorkOrder(desk: Desk, order: NewWorkOrder): void {
         description,
         state: assignedoid || assignedgid ? workOrderState.open : workOrderState.unassigned,
         priority: Number(priority),
-        creator: agent.id,
+        creator: desk.agent.id,
         assignedoid,
         assignedgid,
         ccids,

@@ -525,6 +525,11 @@ it('links customers who are found by their texts, or entered by hand', async () 
   await change('mia', { id: order, visitorid: omar.visitorid })
   expect((await find('mia')).workorders).toMatchObject([{ visitorid: omar.visitorid }])
   await expect(add('mia', { visitorid: 'nobody' })).rejects.toMatchObject({ code: 1011 })
+
+  addVisitor(desk, 'eve', { nickname: 'Eve' })
+  expect(await search('Eve')).toEqual([])
+  await add('mia', { visitorid: 'eve' })
+  expect(await search('Eve')).toMatchObject([{ visitorid: 'eve' }])
 })
 
 it('writes a view into a workbook that is served once, with texts that stay texts', async () => {
