@@ -11,6 +11,7 @@ import '@/www/modules/main/chat/JSChat'
 import { identity, readIdentity } from '@/www/shared/config/identity'
 import { lines } from '@/www/modules/main/frame/agentStatus'
 import { JSMain } from '@/www/modules/main/JSMain'
+import { tellCutPastes } from '@/www/shared/fields/cutPastes'
 import { readTypedMoments } from '@/www/shared/hours/typedMoments'
 import { showFailed } from '@/www/shared/prompts'
 import MainWindow from './frame/MainWindow.vue'
@@ -29,6 +30,7 @@ function tellRefused(error: unknown): void {
 }
 addEventListener('unhandledrejection', ({ reason }) => tellRefused(reason))
 readTypedMoments()
+tellCutPastes()
 
 try {
   await Promise.all([Main_MultiLang.load(identity.lng), loadPlaceNames()])

@@ -56,6 +56,11 @@ export function keepSelection(): () => void {
 
 /** Carries an edit action out in the page, where no browser command can. */
 export async function edit(action: EditAction): Promise<void> {
-  if (action === 'paste') document.execCommand('insertText', false, await navigator.clipboard.readText())
-  else document.execCommand(action)
+  if (action !== 'paste') return void document.execCommand(action)
+  const text = await navigator.clipboard.readText()
+  // Fields deal with it as with one by keys.
+  const clipboardData = new DataTransfer()
+  clipboardData.setData('text/plain', text)
+  const paste = new ClipboardEvent('paste', { clipboardData, bubbles: true, cancelable: true })
+  if (document.activeElement?.dispatchEvent(paste)) document.execCommand('insertText', false, text)
 }
