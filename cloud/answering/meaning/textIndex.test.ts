@@ -93,6 +93,15 @@ it('lets what is rare decide where all entries are about one thing', () => {
   expect(meantBy(optician.search('隐形的有没有')).map(({ entry }) => entry)).toEqual(['有隐形眼镜吗？'])
 })
 
+it('tells the rows of a table apart for who writes without accents', () => {
+  const rows = ['Sofa Mây 3 chỗ: 15.900.000đ', 'Sofa Gió 2 chỗ: 9.900.000đ', 'Giường Trăng: 11.200.000đ']
+  const prices = new TextIndex(rows, { asked: () => [], told: (row) => row, isRow: () => true })
+  const meant = (text: string) => meantBy(prices.search(text)).map(({ entry }) => entry)
+  expect(meant('sofa may gia sao')).toEqual([rows[0]])
+  expect(meant('sofa gio bao nhieu')).toEqual([rows[1]])
+  expect(meant('how much is the Giuong Trang bed')).toEqual([rows[2]])
+})
+
 it('tells the rows of a table apart by the words in which they differ', () => {
   const rows = ['上海', '杭州', '南京', '苏州'].map(
     (city) => `城市: ${city}\n地址: 人民路\n营业时间: 10:00-22:00`,

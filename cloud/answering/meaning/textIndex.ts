@@ -117,7 +117,7 @@ export class TextIndex<Entry> {
     const wordings = asked.flatMap(findable)
     const askedBy = wordings.map(signsIn)
     const languages = latinLanguagesIn(isRow ? [] : asked)
-    const toldBy = piecesOf(told).map(signsIn)
+    const toldBy = piecesOf(told).flatMap(findable).map(signsIn)
     const prepared: Prepared = {
       same: new Set(wordings.map(sameText)),
       isChinese: isChinese(asked[0] ?? told),
