@@ -342,11 +342,12 @@ it.each([
   ['我问一下酒店', '好的，谢谢', 1],
   ['需要接机吗？', '谢谢', 1],
   ['每人 2,980 元', '谢谢，那怎么付款？', 1],
+  ['每人 2,980 元', '那怎么付款？\n谢谢', 1],
 ])('tells who is overdue after "%s" and "%s"', async (answer, word, waitreply) => {
   const { desk, store, says, session, writes } = await startTalk()
   saveSetting(store, 'chattimeoutrmd', { enable: 1, time: 180 })
   await says(answer)
-  await writes(word)
+  for (const line of word.split('\n')) await writes(line)
   await desk.pass(4)
   expect(session().waitreply).toBe(waitreply)
 })

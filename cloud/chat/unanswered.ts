@@ -1,6 +1,6 @@
 import { msgType } from '@/contract/enums'
 import type { EventContents, Message } from '@/contract/message'
-import { leavesOpen, saysGoodbye, saysThanks, textOf } from '../answering/words/smallTalk'
+import { leavesOpen, saysGoodbye, saysThanks, textOf, wantsAnswer } from '../answering/words/smallTalk'
 import { asksForPerson } from '../answering/words/wishes'
 import type { Office } from '../office'
 import { extraOf, forVisitor } from './forVisitor'
@@ -64,11 +64,11 @@ const SPOKEN = `SELECT * FROM messages WHERE sessionid = ? AND msgtype IN (${ope
 
 /**
  * Whether a visitor's message is their last word, after which nobody owes them another. Thanks are one for an agent's full answer, but
- * not for "One moment".
+ * not for "One moment", nor behind another question.
  */
 function isLastWord({ store }: Pick<Office, 'store'>, sessionid: string, message: Message): boolean {
   if (saysGoodbye(message)) return true
-  if (!saysThanks(message)) return false
+  if (!saysThanks(message) || unansweredIn({ store }, sessionid).some(wantsAnswer)) return false
   for (const row of store.statement(SPOKEN).iterate(sessionid) as Iterable<MessageRow>) {
     if (!isSaid(row)) continue
     const { original_text = '' } = extraOf(row.content)
