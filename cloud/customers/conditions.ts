@@ -56,11 +56,20 @@ function inText(store: Store, text: CustomerText, type: number, value: string): 
   if (!value.trim()) throw new ServiceError('param_error')
   const found = formsOf(text, value).map((words) => ({
     ...holding(store, text, words),
+    words,
     length: [...words].length,
   }))
-  // Who holds the words and nothing beside them.
-  const equal = found.map(({ sql, values, length }) =>
-    where(`${sql} AND length(${text}) = ?`, ...values, length),
+  // Who holds the words and nothing beside them, save the country before a number that is whole at home.
+  const equal = found.map(({ sql, values, words, length }) =>
+    text === 'phone' && length > 8
+      ? where(
+          `${sql} AND (phone = ? OR phone LIKE '+%' || ? AND length(phone) <= ?)`,
+          ...values,
+          words,
+          words,
+          length + '+123'.length,
+        )
+      : where(`${sql} AND length(${text}) = ?`, ...values, length),
   )
   const holders = (isWhole: boolean) =>
     either([...(isWhole ? equal : found), ...(text === 'phone' ? [writingFrom(store, value, isWhole)] : [])])

@@ -118,7 +118,8 @@ describe('the customer list', () => {
   ])('finds %s by %s, as people at home and abroad write it', async (phone, typed) => {
     const mia = (await startCompany()).as('mia')
     await mia.call('hostChat', 'saveCustomerInfo', { visitorid: 'null', sessionid: '', fields: { phone } })
-    expect(await found(mia, { search: [condition('phone', 3, typed)] })).toBe('null')
+    for (const type of [1, 3] as const)
+      expect(await found(mia, { search: [condition('phone', type, typed)] })).toBe('null')
   })
 
   it.each<CustomerCondition>([
