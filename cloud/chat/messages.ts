@@ -101,7 +101,8 @@ function count(office: Office, session: LiveSession, message: Message, isShown: 
   } else if (msgtype === visitormsg || msgtype === collectmsg) {
     const isServed = status === visitorStatus.chat || status === visitorStatus.wait
     // Thanks for a conversation that is over begin another one, in which nobody looks anything up.
-    const needsNothing = saysGoodbye(message) || (!session.vcount && !wantsAnswer(message))
+    const isNew = !session.askedsince && !session.ocount && !session.firstreplytime
+    const needsNothing = saysGoodbye(message) || (isNew && !wantsAnswer(message))
     // Who waits already goes on waiting, whatever they say.
     const isAsking = isServed && !(session.waitsince && session.askedsince) && !needsNothing
     chat.live.count(session, {

@@ -330,10 +330,16 @@ it('leaves nobody waiting who only says thanks after the end, and notices their 
   const { says, serving, session, writes } = await startTalk()
   await says('100.')
   await serving().call('hostChat', 'closeChat', 'ann')
-  await writes('好的，谢谢！')
+  for (const word of ['好的', '谢谢！']) await writes(word)
   expect([session().status, session().waitsince]).toEqual([chat, 0])
   await writes('And my chair?')
   expect(session().waitsince).toBeGreaterThan(0)
+
+  const mia = serving()
+  await mia.call('hostChat', 'closeChat', 'ann')
+  await mia.call('hostChat', 'sendText', outgoing('ann', '明天送货，可以吗？', 'again') as never)
+  await writes('好的')
+  expect(session().waitsince, 'who agrees to what an agent asked').toBeGreaterThan(0)
 })
 
 it.each([
