@@ -8,6 +8,7 @@ import { mentions } from '@/contract/text/accents'
 import type { Desk } from '../office'
 import { forEach } from './access'
 import { areBothThere, colleaguesCalled, openColleagueChat, pairOf } from './colleagues'
+import { inOrderForAll } from './inOrder'
 import { visibleSessions } from './lists'
 import { extraOf, withExtra } from './forVisitor'
 import { contentText } from './messages'
@@ -85,13 +86,16 @@ export function forwardMessage(
       content: contentText('txt', { content: plainAsMarkup(words), ...note }),
     })
   const spoken = [...new Set(visitorids.flatMap((id) => languages[id] ?? []))]
-  if (!spoken.length) return sendParts(desk, visitorids, () => parts)
+  const send = (partsFor: PartsFor) =>
+    inOrderForAll(desk, visitorids, () => sendParts(desk, visitorids, partsFor))
+  if (!spoken.length) return send(() => parts)
   return Promise.all(spoken.map((language) => partsIn(desk, parts, language))).then((all) =>
-    sendParts(desk, visitorids, (id) => all[spoken.indexOf(languages[id] ?? '')] ?? parts),
+    send((id) => all[spoken.indexOf(languages[id] ?? '')] ?? parts),
   )
 }
 
 type Part = Pick<Outgoing, 'contenttype' | 'content'>
+type PartsFor = (visitorid: string) => readonly Part[]
 
 const partsIn = (desk: Desk, parts: readonly Part[], to_lang: string): Promise<Part[]> =>
   Promise.all(
@@ -104,11 +108,7 @@ const partsIn = (desk: Desk, parts: readonly Part[], to_lang: string): Promise<P
     }),
   )
 
-function sendParts(
-  desk: Desk,
-  visitorids: readonly string[],
-  partsFor: (visitorid: string) => readonly Part[],
-): void {
+function sendParts(desk: Desk, visitorids: readonly string[], partsFor: PartsFor): void {
   const colleagues = new Map(
     colleaguesCalled(desk, '').map((id) => [pairOf(desk.agent.id, id).visitorid, id]),
   )

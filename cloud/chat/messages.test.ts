@@ -239,6 +239,13 @@ it('forwards to each in their language, and nothing where nobody can translate',
     ['三十公斤', '每层'],
     ['三十公斤 (vi)', '每层 (vi)'],
   ])
+
+  // Behind a text that is still being translated.
+  await Promise.all([
+    mia.call('hostChat', 'sendText', outgoing('ana', '一共', 'all', { to_lang: 'en' })),
+    mia.call('hostChat', 'forwardMsg', { content, vids: ['ana'], note: '' }),
+  ])
+  expect(got('ana').slice(2)).toEqual(['一共 (en)', '三十公斤'])
 })
 
 describe('a talk between colleagues', () => {
