@@ -54,6 +54,7 @@ it('keeps a message under the pointer in its place until the agent has gone on',
   await list(agent).getByText('Order 5').click()
   const placeOf = async (text: string) => (await messages(agent).getByText(text).boundingBox())!
   const { x, y } = await placeOf('Order 5')
+  await agent.mouse.move(x, y)
   const written = write(visitor, 'Order 6')
   let step = 0
   await expect
