@@ -65,7 +65,10 @@ export const maininit = {
 
 const findMenu = (name: string) => [...menus, ...fixedMenus].find((entry) => entry.name === name)
 
-export const mayOpen = ({ permission }: Menu): boolean => !permission || checkPermissions(permission)
+const has = (permission?: string) => !permission || checkPermissions(permission)
+const mayOpen = ({ permission }: Menu) => has(permission)
+/** More than a refusal waits behind the entry. */
+export const mayUse = (menu: Menu): boolean => mayOpen(menu) && has(menu.refusesWithout)
 
 const showScreen = (menu: Menu) => containers[menu.container].showIf(mayOpen(menu), menu.screen)
 

@@ -24,6 +24,8 @@ export interface Menu {
   /** 0 holds the conversation workbench alone, 1 every other screen. */
   container: 0 | 1
   permission?: string
+  /** Who lacks this right may open the screen, which then says so below its own heading. */
+  refusesWithout?: string
 }
 
 const menu = (name: string, icon: Component, screen: string, permission?: string): Menu => ({
@@ -44,7 +46,7 @@ export const menus: readonly Menu[] = [
   menu('leavemsg', IconMail, 'leavemessage/index', 'k21'),
   menu('report', IconChartBar, 'analysis/index', 'k26'),
   menu('interaction', IconSpeakerphone, 'interaction/index', 'k40'),
-  menu('auto', IconSitemap, 'automation/index'),
+  { ...menu('auto', IconSitemap, 'automation/index'), refusesWithout: 'k44' },
   menu('airobot', IconRobot, 'AIRobot/index', 'k33'),
   menu('datamonitoring', IconActivityHeartbeat, 'dataMonitoring/index', 'k7'),
 ]
