@@ -6,12 +6,14 @@ declare const modules: {
   roundTrip(markup: string, whole: boolean): string
   typeOnPiece(markup: string, text: string): string
   insertFromDialog(): string[]
+  openWithTool(tool: string): void
+  written(): string
 }
 
 let page: Page
 beforeAll(async () => {
   page = await openPage(`
-    import { createEditor } from '@wangeditor-next/editor'
+    import { createEditor, createToolbar } from '@wangeditor-next/editor'
     import { asBody, replaceBody } from '@/www/shared/editor/body'
     import { insertAt } from '@/www/shared/editor/insertMarkup'
     import { keepBlocks, keepsLooks } from '@/www/shared/editor/kept/blocks'
@@ -49,6 +51,14 @@ beforeAll(async () => {
       replaceBody(editor, '<p>other</p>')
       insertAt(editor, '<p>new</p>', editor.selection)
       return [first, editor.getHtml()]
+    }
+    let open
+    export const written = () => open.getHtml()
+    export const openWithTool = (tool) => {
+      document.body.innerHTML = '<div id="tools"></div><div id="text"></div>'
+      open = createEditor({ selector: '#text', html: '<p>a</p><p>b</p>', config: { sanitizeHtml } })
+      createToolbar({ editor: open, selector: '#tools', config: { toolbarKeys: [tool] } })
+      open.select({ path: [0, 0], offset: 0 })
     }`)
 })
 afterAll(() => page.context().browser()?.close())
@@ -104,6 +114,15 @@ describe('a body that goes through the editor', () => {
   it('takes inner lists as other programs write them', async () => {
     const pasted = '<ul><li>a<ul><li><p>b</p></li></ul></li><li>c</li></ul>'
     expect(await roundTrip(pasted)).toBe('<ul><li>a</li><ul><li>b</li></ul><li>c</li></ul>')
+  })
+
+  it.each([
+    ['numberedList', '<ol><li>a</li></ol><p>b</p>'],
+    ['bulletedList', '<ul><li>a</li></ul><p>b</p>'],
+  ])('writes the whole list that the toolbar makes: %s', async (tool, markup) => {
+    await page.evaluate((given) => modules.openWithTool(given), tool)
+    await page.locator('#tools button').click()
+    await expect.poll(() => page.evaluate(() => modules.written())).toBe(markup)
   })
 
   it('takes what was chosen in a dialog where the cursor was, or at the end of another text', async () => {

@@ -7,7 +7,8 @@ const TYPE = 'list-item'
 interface Entry {
   type: typeof TYPE
   ordered: boolean
-  level: number
+  /** None where the toolbar has made the list. */
+  level?: number
   children: SlateDescendant[]
 }
 
@@ -48,12 +49,13 @@ function surround(nodes: readonly SlateDescendant[], found: Map<unknown, Around>
       if (SlateElement.isElement(node)) surround(node.children, found)
       continue
     }
-    const tag = node.ordered ? 'ol' : 'ul'
+    const { level = 0, ordered } = node
+    const tag = ordered ? 'ol' : 'ul'
     const around = { prefix: '', suffix: '' }
-    if (open.length > node.level && open.at(-1) !== tag) around.prefix += `</${open.pop()}>`
-    for (; open.length <= node.level; open.push(tag)) around.prefix += `<${tag}>`
+    if (open.length > level && open.at(-1) !== tag) around.prefix += `</${open.pop()}>`
+    for (; open.length <= level; open.push(tag)) around.prefix += `<${tag}>`
     const next = nodes[place + 1]
-    const left = isEntry(next) ? next.level + 1 : 0
+    const left = isEntry(next) ? (next.level ?? 0) + 1 : 0
     while (open.length > left) around.suffix += `</${open.pop()}>`
     found.set(node, around)
   }
