@@ -11,8 +11,7 @@ import {
 } from '@/contract/serviceLink'
 import { connectionBack } from './accounts/presence'
 import { agentName } from './chat/names'
-import { deskOf, endSignIns, heldSignIn, signIn, type OpenSignIn } from './accounts/signIn'
-import { setStatus } from './accounts/status'
+import { deskOf, heldSignIn, signIn, signOut, type OpenSignIn } from './accounts/signIn'
 import { timeZone } from './clock'
 import { refusalOf } from './disk'
 import { readJson } from './gate/json'
@@ -82,10 +81,7 @@ export function serveAgent(
     }
     const desk = signedIn && deskOf(office, signedIn.sid)
     if (first === 'signOut') {
-      if (desk) {
-        setStatus(office, desk.agent.id, 0, 0)
-        endSignIns(office, desk.agent.id)
-      }
+      if (desk) signOut(office, desk.agent.id)
       return null
     }
     const [operation, ...args] = rest

@@ -1,5 +1,4 @@
 import type { changedAgent } from '@/contract/agents'
-import { operatorStatus } from '@/contract/enums'
 import { operationKind, type OperationKind } from '@/contract/logs'
 import { ServiceError } from '@/contract/serviceError'
 import { timeText } from '@/contract/text/timeText'
@@ -12,8 +11,7 @@ import { demandGoodPassword, hashPassword } from './passwords'
 import { tellChanged } from '../settings/changedLists'
 import { announceOperator, announceOperators, demandLoginName } from './records'
 import { announceRights, demandCovers, findRole, listRoles } from './rights'
-import { endSignIns } from './signIn'
-import { setStatus } from './status'
+import { signOut } from './signIn'
 import { unlock } from './wrongPasswords'
 
 type Form = Omit<z.output<typeof changedAgent>, 'id'>
@@ -73,10 +71,7 @@ const changeCovered: typeof changeAgent = (desk, id, actiontype, change) =>
     change(agent)
   })
 
-function forceOut(desk: Desk, agentid: number): void {
-  setStatus(desk, agentid, operatorStatus.offline, 0)
-  endSignIns(desk, agentid, 'client_offline')
-}
+const forceOut = (desk: Desk, agentid: number): void => signOut(desk, agentid, 'client_offline')
 
 /** Signs an agent out, as the records tell; who talked with them is treated as the rules for agents that leave say. */
 export const forceOutAgent = (desk: Desk, id: number): void =>

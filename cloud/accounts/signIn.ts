@@ -90,6 +90,12 @@ export function endSignIns(
   )
 }
 
+/** Ends an agent's work. */
+export function signOut(office: Office, agentid: number, reason?: 'client_offline'): void {
+  setStatus(office, agentid, operatorStatus.offline, 0)
+  endSignIns(office, agentid, reason)
+}
+
 /** The agent behind a sign-in's id, with the rights of the moment, or nothing once it has ended. */
 export function deskOf(office: Office, sid: string): Desk | undefined {
   const row = office.store

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { accessway, contentType, msgType, operatorStatus } from '@/contract/enums'
-import { endSignIns } from '../accounts/signIn'
+import { signOut } from '../accounts/signIn'
 import { setStatus } from '../accounts/status'
 import { visitorWrites } from '../chat/visitorActions'
 import { beginWithoutVisit } from '../chat/visits'
@@ -32,8 +32,7 @@ it('tells those who waited in vain on a platform that their message was kept, in
   write('tones', 'en', 'Ghế của tôi gãy rồi')
   write('picture alone', '')
   const { id } = desk.as('mia')
-  setStatus(office, id, operatorStatus.offline, 0)
-  endSignIns(office, id)
+  signOut(office, id)
   await desk.pass(1)
   await desk.pass(1)
   const last = `SELECT visitorid, json_extract(content, '$.content') AS text FROM messages
@@ -56,8 +55,7 @@ it('tells those who waited in vain on a platform that their message was kept, in
 it('tells them so as well whose first words come while nobody is there, and once is enough', async () => {
   const desk = await startDesk()
   const { office, clock } = desk
-  setStatus(office, desk.as('mia').id, operatorStatus.offline, 0)
-  endSignIns(office, desk.as('mia').id)
+  signOut(office, desk.as('mia').id)
   await desk.pass(30)
   addVisitor(desk, 'ann', { accessway: accessway.wxkefu, lng: 'en' })
   const welcome = { contenttype: contentType.txt, content: '{"content":"Welcome! What do you need?"}' }
@@ -76,8 +74,7 @@ it('tells them so as well whose first words come while nobody is there, and once
 it('says it again in the language that follows a first greeting, and goes by those words when only a picture comes', async () => {
   const desk = await startDesk()
   const { office, clock } = desk
-  setStatus(office, desk.as('mia').id, operatorStatus.offline, 0)
-  endSignIns(office, desk.as('mia').id)
+  signOut(office, desk.as('mia').id)
   await desk.pass(30)
   const told = office.store
     .statement(`SELECT substr(content ->> 'content', 1, 9) FROM messages WHERE visitorid = ? AND msgtype = ?`)
@@ -130,8 +127,7 @@ it('tells who waits while nobody is to come that their message was kept, and not
     .statement("SELECT substr(json_extract(content, '$.content'), 1, 12) FROM messages WHERE msgtype = ?")
     .pluck()
   expect(told.all(msgType.autoreply)).toEqual(['We have your'])
-  setStatus(office, id, operatorStatus.offline, 0)
-  endSignIns(office, id)
+  signOut(office, id)
   await desk.pass(1)
   await desk.pass(1)
   expect(office.chat.live.get('ann')?.unserved).toBeTruthy()

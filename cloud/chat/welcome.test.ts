@@ -1,8 +1,7 @@
 import { expect, it } from 'vitest'
 import { accessway, msgType, operatorStatus } from '@/contract/enums'
 import { bindAccount, unbindAccount } from '../channels/accounts'
-import { setStatus } from '../accounts/status'
-import { endSignIns } from '../accounts/signIn'
+import { signOut } from '../accounts/signIn'
 import { saveSetting } from '../settings/records'
 import { startDesk, type TestAgent } from '../testing/startDesk'
 import { addVisitor, forbid, openWindows, outgoing, write } from '../testing/visitors'
@@ -79,8 +78,7 @@ it('says nothing by itself to customers of an account by which nothing goes out 
   come('ann')
   unbindAccount(office, 0, accessway.line, 'oak')
   come('omar')
-  setStatus(office, mia.id, operatorStatus.offline, 0)
-  endSignIns(office, mia.id)
+  signOut(office, mia.id)
   come('whoever finds nobody there')
   expect(told.all(msgType.autoreply)).toEqual(['ann'])
 })

@@ -1,6 +1,4 @@
-import { endSignIns } from '../../accounts/signIn'
-import { setStatus } from '../../accounts/status'
-import type { TestAgent } from '../startDesk'
+import { signOut } from '../../accounts/signIn'
 import type { Act } from './act'
 import type { Chance } from './chance'
 import type { Company } from './company'
@@ -11,7 +9,7 @@ export const comings: Record<string, Act> = {
   signOut(company, chance) {
     const colleague = chance.of(company.present)
     if (!colleague) return
-    signOut(company, colleague.window)
+    signOut(company.desk.office, colleague.window.id)
     company.staff.find(({ name }) => name === colleague.name)!.window = undefined
     return `${colleague.name} signs out`
   },
@@ -43,12 +41,6 @@ export const comings: Record<string, Act> = {
   },
   restart: (company, chance) => restart(company, chance, false),
   crash: (company, chance) => restart(company, chance, true),
-}
-
-/** As the host of the window does it. */
-function signOut({ desk: { office } }: Company, { id }: TestAgent): void {
-  setStatus(office, id, 0, 0)
-  endSignIns(office, id)
 }
 
 /** Most windows are back at once. */
