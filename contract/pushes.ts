@@ -80,6 +80,10 @@ export interface Pushes {
 
   /** Records of these visitors' customers were made, changed or deleted. */
   'JSMain.customersChanged': [visitorids: string[]]
+  /** Another agent has changed a list that several administrators keep. */
+  'JSMain.listChanged': [list: SettingList]
+  /** Another agent has saved settings. */
+  'JSMain.settingsSaved': [names: SettingName[]]
 
   'JSChat.syncData': [changes: SyncPayload]
   'JSChat.initCacheSessions': [sessions: Session[]]
@@ -125,18 +129,6 @@ export interface Pushes {
   'JSChannels.accountsChanged': [kind: number]
   /** The materials, articles or marketing cards of an account, or their groups, are others now; "": groups that accounts share. */
   'JSChannels.materialsChanged': [appid: string]
-  /** Another agent has changed a list on the pages of a channel's account. */
-  'JSChannels.listChanged': [list: SettingList]
-  /** Another agent has saved settings of an account. */
-  'JSChannels.settingsSaved': [names: SettingName[]]
-
-  'JSAIRobot.listChanged': [list: SettingList]
-  /** Another agent has saved settings of an AI employee. */
-  'JSAIRobot.settingsSaved': [names: SettingName[]]
-
-  'JSAutoMation.listChanged': [list: SettingList]
-
-  'JSInteraction.listChanged': [list: SettingList]
 
   /** Some of these records are others now. */
   'JSWhatsApp.listChanged': [list: WhatsAppList]
@@ -164,11 +156,6 @@ export interface Pushes {
 
   /** The picture is larger than this. */
   'JSCompany.showErrorTip': [limit: string]
-
-  /** Another agent has changed a list of the settings centre. */
-  'JSSettings.listChanged': [list: SettingList]
-  /** Another agent has saved settings of the company. */
-  'JSSettings.settingsSaved': [names: SettingName[]]
 
   /** 1: the template for imports is saved. */
   'JSQuickReply.downloadSuccess': [code: number]

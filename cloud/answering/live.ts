@@ -3,11 +3,9 @@ import { LONGEST_TEXT } from '@/contract/visitorRequests'
 import { agent, robot } from '../chat/acts/by'
 import { transfer } from '../chat/acts/transfer'
 import type { ChatEvents } from '../chat/events'
-import { extraOf, forVisitor } from '../chat/forVisitor'
+import { extraOf, IS_SHOWN } from '../chat/forVisitor'
 import { helperIn } from '../chat/lastWord'
 import { isExpired } from '../chat/reach'
-import type { MessageRow } from '../chat/schema'
-import { toMessage } from '../chat/toMessage'
 import { answeredByItself } from '../chat/turn'
 import { unansweredIn } from '../chat/unanswered'
 import { contactsTold } from '../customers/contacts'
@@ -136,17 +134,16 @@ function reply(
     if (handover && !handover.isGuessed) carryOut(office, session, talk.robotid, turn)
     return
   }
-  const since = office.store.statement(SAID_SINCE).all(talk.sessionid, id) as MessageRow[]
+  const since = office.store.statement(SAID_SINCE).pluck().all(talk.sessionid, id)
   // An agent was faster.
-  if (!isLeft && since.some((row) => row.msgtype === msgType.operatormsg && forVisitor(toMessage(row))))
-    return
+  if (!isLeft && since.includes(msgType.operatormsg)) return
   const before = remember(office.store, talk.sessionid)
   const memory = understoodAs
     ? { ...before, understood: { ...before.understood, [id]: understoodAs } }
     : before
   const visitor = visitorOf(office, session)
   // Who writes several messages in a row answers no question that came in between.
-  const isTalking = visitor.isTalking || since.some(({ msgtype }) => msgtype === msgType.robotmsg)
+  const isTalking = visitor.isTalking || since.includes(msgType.robotmsg)
   const turn = answer(office.store, talk.robotid, asked, memory, { ...visitor, isTalking })
   // What says nothing to it was meant for the agent who has helped it out.
   const isOpen = turn.open !== undefined || turn.memory.misses > before.misses
@@ -156,8 +153,8 @@ function reply(
 }
 
 /** What answers something older doesn't count. */
-const SAID_SINCE = `SELECT * FROM messages WHERE sessionid = ? AND id > ?
-  AND msgtype IN (${msgType.robotmsg}, ${msgType.operatormsg}) AND about IS NULL`
+const SAID_SINCE = `SELECT msgtype FROM messages m WHERE sessionid = ? AND id > ?
+  AND msgtype IN (${msgType.robotmsg}, ${msgType.operatormsg}) AND about IS NULL AND ${IS_SHOWN}`
 
 /** Its first words, when it takes a visitor. */
 export function welcome(office: Office, { visitorid, by, isFirst }: ChatEvents['accepted']): void {

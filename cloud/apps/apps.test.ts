@@ -82,5 +82,5 @@ it('has one account of a translation tool, and translates by itself again once t
   await call('hostAppStore', 'post unload', { apptype: '2', subtype: '0' })
   expect(readSetting(office.store, 'tsprovider')).toEqual({ channel: 0, mode: 0 })
   expect(as('mia').last('JSMain.updateJSConfig')).toMatchObject([{ TransPovider: { channel: 0, mode: 0 } }])
-  expect(as('mia').last('JSSettings.settingsSaved')).toEqual([['tsprovider']])
+  expect(as('mia').last('JSMain.settingsSaved')).toEqual([['tsprovider']])
 })

@@ -58,7 +58,7 @@ function tellWindows(office: Office): void {
   const { hub, changes } = office
   changes.note(office, 'apps')
   hub.toEveryone('JSChannels.accountsChanged', APPS)
-  hub.toEveryone('JSSettings.listChanged', 'apps')
+  hub.toEveryone('JSMain.listChanged', 'apps')
 }
 
 /** Installs an app. A translation tool has one, which gets the new account. */
@@ -147,7 +147,7 @@ export function remove(office: Office, isMeant: (app: InstalledAppTable) => bool
       saveSetting(store, 'tsprovider', { channel: 0, mode: 0 })
       announceSettings(office)
       office.changes.note(office, 'tsprovider')
-      office.hub.toEveryone('JSSettings.settingsSaved', ['tsprovider'])
+      office.hub.toEveryone('JSMain.settingsSaved', ['tsprovider'])
     }
     tellWindows(office)
   })

@@ -5,7 +5,7 @@ import { answers, type Area } from '../area'
 import { accountOf } from '../channels/accounts'
 import { copyAnswers } from '../platforms/copies'
 import { linkedMiniPrograms, wechatArticleMigrations } from '../platforms/wechatArticles'
-import { tellChannelChanged } from '../settings/changedLists'
+import { tellChanged } from '../settings/changedLists'
 import { addDraft, findArticleSets, publish, readArticles, removeArticleSets, saveDraft } from './articleSets'
 import { copyDrafts, copyPublished } from './copyArticles'
 import { PREVIEW_POLICY, previewPage } from './previewPage'
@@ -29,7 +29,7 @@ export const articles: Area = {
           ids.map(({ id }) => id),
         )
         // They mark the buttons that have nothing left to send.
-        tellChannelChanged(desk, 'officialMenus')
+        tellChanged(desk, 'officialMenus')
       },
       wechatAddFreepublish: (office, { appid, id }) => publish(office, appid, id),
       wechatCreateQRCode: (_, link) => qrCode(link, 300),

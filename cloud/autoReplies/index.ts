@@ -10,7 +10,7 @@ import { accessway } from '@/contract/enums'
 import type { SavedSetting, WantedSetting } from '@/contract/settingRecords'
 import { answers, type Area } from '../area'
 import type { Desk } from '../office'
-import { tellChannelChanged } from '../settings/changedLists'
+import { tellChanged } from '../settings/changedLists'
 import { saveSettingRecords, settingRecords } from '../settings/forPages'
 import { lineRules, telegramRules } from './keywordRules'
 import { reply, waitingReply } from './replying'
@@ -22,7 +22,7 @@ const switches = (desk: Desk, { data }: { data: WantedSetting[] }) =>
   settingRecords(desk, data, { all: true })
 function setSwitch(desk: Desk, record: SavedSetting): void {
   saveSettingRecords(desk, [record])
-  tellChannelChanged(desk, 'autoReplies')
+  tellChanged(desk, 'autoReplies')
 }
 
 /** The operations of a channel; those of WeChat have host objects that differ in their names alone. */

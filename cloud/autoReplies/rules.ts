@@ -11,7 +11,7 @@ import { ServiceError } from '@/contract/serviceError'
 import { isShortVideo } from '@/contract/shortVideos'
 import { accountOf } from '../channels/accounts'
 import type { Desk } from '../office'
-import { tellChannelChanged } from '../settings/changedLists'
+import { tellChanged } from '../settings/changedLists'
 import type { Store } from '../store/store'
 import { isReadable } from './contents'
 import { withCaptions, withMarks } from './introduction'
@@ -85,7 +85,7 @@ export function addRule(desk: Desk, channel: number, rule: NewRule): void {
     store.run(
       store.query.insertInto('auto_replies').values({ ...rule, content: withMarks(rule.content), channel }),
     )
-    tellChannelChanged(desk, 'autoReplies')
+    tellChanged(desk, 'autoReplies')
   })
 }
 
@@ -106,7 +106,7 @@ export function changeRule(
     }
     if (!Object.values(changes).some((value) => value !== undefined)) return
     store.run(store.query.updateTable('auto_replies').set(changes).where('id', '=', id))
-    tellChannelChanged(desk, 'autoReplies')
+    tellChanged(desk, 'autoReplies')
   })
 }
 
@@ -116,7 +116,7 @@ export function removeRule(desk: Desk, channel: number, id: number, appid?: stri
     const rule = ruleOf(desk, channel, id)
     if (appid !== undefined && rule.appid !== appid) throw new ServiceError('data_error')
     store.statement('DELETE FROM auto_replies WHERE id = ?').run(id)
-    tellChannelChanged(desk, 'autoReplies')
+    tellChanged(desk, 'autoReplies')
   })
 }
 

@@ -6,7 +6,7 @@ import { visitorWrites } from '../chat/visitorActions'
 import { beginWithoutVisit } from '../chat/visits'
 import { saveSetting } from '../settings/records'
 import { startDesk } from '../testing/startDesk'
-import { addVisitor, write } from '../testing/visitors'
+import { addVisitor, openWindows, outgoing, write } from '../testing/visitors'
 import { send } from './replying'
 
 const picture = { contenttype: contentType.img, content: '{"url":"https://example.com/a.png","thumburl":""}' }
@@ -132,4 +132,26 @@ it('tells who waits while nobody is to come that their message was kept, and not
   await desk.pass(1)
   expect(office.chat.live.get('ann')?.unserved).toBeTruthy()
   expect(told.all(msgType.autoreply)).toEqual(['We have your'])
+})
+
+it('says neither again after a note among agents, of which the customer reads nothing', async () => {
+  const desk = await startDesk()
+  await openWindows(desk)
+  const { office } = desk
+  const { id, call } = desk.as('mia')
+  const count = office.store
+    .statement('SELECT count(*) FROM messages WHERE visitorid = ? AND msgtype = ?')
+    .pluck()
+  saveSetting(office.store, 'queueset', { tip: { default: 'No. [number]' }, limit: 20, enable: 1 })
+  for (const [visitorid, status] of [
+    ['queued', operatorStatus.busy] as const,
+    ['kept', operatorStatus.hide] as const,
+  ]) {
+    setStatus(office, id, status, 0)
+    addVisitor(desk, visitorid, { accessway: accessway.telegram, lng: 'en' })
+    write(desk, visitorid, 'My chair leg broke')
+    await call('hostChat', 'sendText', outgoing(visitorid, 'A regular', undefined, { replytype: 1 }) as never)
+    write(desk, visitorid, 'Is anybody there?')
+    expect(count.get(visitorid, msgType.autoreply), visitorid).toBe(1)
+  }
 })

@@ -6,7 +6,7 @@ import { languageOf, wantsAnswer } from '../answering/words/smallTalk'
 import { whoAnswers } from '../answering/whoAnswers'
 import { languageIn } from '../languages/detect'
 import type { ChatEvents } from '../chat/events'
-import { withExtra } from '../chat/forVisitor'
+import { IS_SHOWN, withExtra } from '../chat/forVisitor'
 import { isHandedOver } from '../chat/handovers'
 import type { LiveSession } from '../chat/liveSessions'
 import { isInReach } from '../chat/reach'
@@ -27,8 +27,9 @@ const DAY = 24 * 3_600_000
 const LAST_SAID = `SELECT msgtype FROM messages
   WHERE sessionid = ? AND msgtype IN (${visitormsg}, ${robotmsg}, ${autoreply}, ${keywordmsg}) ORDER BY id DESC LIMIT 1`
 
-const LAST_ANSWER = `SELECT json_extract(content, '$.content') FROM messages
-  WHERE sessionid = ? AND msgtype IN (${operatormsg}, ${robotmsg}, ${autoreply}, ${keywordmsg}) ORDER BY id DESC LIMIT 1`
+const LAST_ANSWER = `SELECT json_extract(content, '$.content') FROM messages m
+  WHERE sessionid = ? AND msgtype IN (${operatormsg}, ${robotmsg}, ${autoreply}, ${keywordmsg}) AND ${IS_SHOWN}
+  ORDER BY id DESC LIMIT 1`
 
 /** The company's words are typed, as the page of a website shows them. */
 const tell = (office: Office, session: LiveSession, text: string) => {
@@ -78,7 +79,7 @@ export function replyUnserved(office: Office, { visitorid, after }: ChatEvents['
 /** A welcome tells nothing of it. */
 const TOLD = `SELECT createtime, content ->> 'content' AS text FROM messages
   WHERE sessionid = ? AND msgtype = ${autoreply} AND content ->> 'extra' LIKE '%"unserved"%' AND id > coalesce((
-    SELECT max(id) FROM messages WHERE sessionid = ? AND msgtype IN (${operatormsg}, ${robotmsg})
+    SELECT max(id) FROM messages m WHERE sessionid = ? AND msgtype IN (${operatormsg}, ${robotmsg}) AND ${IS_SHOWN}
   ), 0)`
 
 /** A smile or an "OK" closes nothing where nothing was said before. */

@@ -13,7 +13,7 @@ it('lists automations by state and name, and copies one under a free name withou
     (await call('hostAutomation', 'post getlist', { state, name })).list.map((flow) => flow.name)
 
   const { model } = await call('hostAutomation', 'post add', { name: ' Greeting ', ...drawn })
-  expect(desk.as('leo').last('JSAutoMation.listChanged')).toEqual(['automations'])
+  expect(desk.as('leo').last('JSMain.listChanged')).toEqual(['automations'])
   expect(await call('hostAutomation', 'post flow/get', model)).toMatchObject({ flow_info: drawn.flow_info })
 
   await call('hostAutomation', 'post copy', model)

@@ -2,7 +2,7 @@ import { isProgramLanguage, type ProgramLanguage } from '@/contract/programLangu
 import { answers, type Area } from '../area'
 import { showPictures } from '../drawnPictures'
 import type { Desk } from '../office'
-import { tellAutomationsChanged } from '../settings/changedLists'
+import { tellChanged } from '../settings/changedLists'
 import { flows } from './inUse'
 import { forgetQuestions, hearPressesAlone } from './questions'
 import { running } from './running'
@@ -21,7 +21,7 @@ const known = (lng: string): ProgramLanguage => (isProgramLanguage(lng) ? lng : 
 const changing = <Result>(desk: Desk, change: () => Result): Result =>
   desk.store.write(() => {
     const result = change()
-    tellAutomationsChanged(desk, 'automations')
+    tellChanged(desk, 'automations')
     return result
   })
 

@@ -3,7 +3,7 @@ import type { AutomationNode, MessageSettings } from '@/contract/flows/automatio
 import type { Message } from '@/contract/message'
 import { textOf } from '../answering/words/smallTalk'
 import type { ChatEvents } from '../chat/events'
-import { extraOf, forVisitor } from '../chat/forVisitor'
+import { extraOf, IS_SHOWN } from '../chat/forVisitor'
 import type { LiveSession } from '../chat/liveSessions'
 import type { MessageRow } from '../chat/schema'
 import { toMessage } from '../chat/toMessage'
@@ -62,13 +62,16 @@ const LAST_BUTTONS = `SELECT msgtype, content FROM messages
   WHERE sessionid = ? AND msgtype IN (${msgType.autoreply}, ${msgType.robotmsg}) AND content LIKE '%buttons%'
   ORDER BY id DESC`
 
-const SINCE = `SELECT * FROM messages
-  WHERE sessionid = ? AND createtime > ? AND msgtype IN (${msgType.operatormsg}, ${msgType.robotmsg})`
+const SINCE = `SELECT msgtype FROM messages m
+  WHERE sessionid = ? AND createtime > ? AND msgtype IN (${msgType.operatormsg}, ${msgType.robotmsg}) AND ${IS_SHOWN}`
 
 /** Whether somebody has spoken since: then what the visitor writes is meant for them. Greetings come with the first word. */
 function isOutdated({ store }: Office, { sessionid, vcount }: LiveSession, { until }: Question): boolean {
-  const since = store.statement(SINCE).all(sessionid, until - ANSWERED_WITHIN) as MessageRow[]
-  return since.some((row) => (row.msgtype === msgType.robotmsg ? vcount > 1 : forVisitor(toMessage(row))))
+  const since = store
+    .statement(SINCE)
+    .pluck()
+    .all(sessionid, until - ANSWERED_WITHIN)
+  return since.some((msgtype) => msgtype !== msgType.robotmsg || vcount > 1)
 }
 
 /** Whether an AI employee has since shown a button of the same words: the visitor presses the one below. */

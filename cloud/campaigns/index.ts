@@ -4,7 +4,7 @@ import { ServiceError } from '@/contract/serviceError'
 import { answers, type Area } from '../area'
 import { daysIn } from '../figures/periods'
 import type { Desk } from '../office'
-import { tellInteractionChanged } from '../settings/changedLists'
+import { tellChanged } from '../settings/changedLists'
 import { refuseTaken } from '../store/takenNames'
 import { settingsOf, widgetAt } from '../widgets/look'
 import { campaignMigrations, type CampaignTables } from './schema'
@@ -23,8 +23,8 @@ const campaignOf = ({ store }: Desk, id: number) => {
 }
 
 /** Lets the other agents' lists and the visitors' pages follow. */
-function tellChanged(desk: Desk): void {
-  tellInteractionChanged(desk, 'campaigns')
+function announce(desk: Desk): void {
+  tellChanged(desk, 'campaigns')
   desk.events.tell('campaignsChanged', {})
 }
 
@@ -34,7 +34,7 @@ function change(desk: Desk, id: number, changes: Changes): void {
   const { store } = desk
   store.write(() => {
     store.run(store.query.updateTable('campaigns').set(changes).where('id', '=', id))
-    tellChanged(desk)
+    announce(desk)
   })
 }
 
@@ -64,7 +64,7 @@ export const campaigns: Area = {
         return store.write(() => {
           refuseTaken(store, 'campaigns', campaign)
           const { id } = store.run(store.query.insertInto('campaigns').values(campaign))
-          tellInteractionChanged(desk, 'campaigns')
+          tellChanged(desk, 'campaigns')
           return { model: campaignOf(desk, id) }
         })
       },
@@ -84,7 +84,7 @@ export const campaigns: Area = {
         const { store } = desk
         store.write(() => {
           store.run(store.query.deleteFrom('campaigns').where('id', '=', id))
-          tellChanged(desk)
+          announce(desk)
         })
       },
 

@@ -43,6 +43,14 @@ export function forVisitor(message: Message): Message | undefined {
   return sendas ? { ...message, sender: sendas } : message
 }
 
+/** An option of a message `m`, for SQL. */
+export const extraIn = (name: keyof MessageExtra): string =>
+  `CASE WHEN json_valid(m.content) AND json_valid(m.content ->> 'extra') THEN m.content ->> 'extra' ->> '${name}' END`
+const option = (name: keyof MessageExtra) => `coalesce(CAST(${extraIn(name)} AS INTEGER), 0)`
+
+/** For SQL: whether a visitor may see what somebody has written, a message `m`. Of what they write themselves, only words are hidden. */
+export const IS_SHOWN = `(${option('replytype')} <> 1 AND (m.msgtype = ${msgType.visitormsg} OR NOT ${option('entsenshit')}))`
+
 /** Tells the visitor's page that an agent types, has read, edited or recalled something, once it is stored. */
 export const tellVisitor = (
   { events }: Pick<Office, 'events'>,

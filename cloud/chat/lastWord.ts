@@ -1,10 +1,9 @@
 import { msgType, operatorStatus, visitorStatus } from '@/contract/enums'
 import type { Office } from '../office'
 import { ENDED_AT } from './acts/end'
-import { forVisitor } from './forVisitor'
+import { IS_SHOWN } from './forVisitor'
 import type { LiveSession } from './liveSessions'
 import type { MessageRow } from './schema'
-import { toMessage } from './toMessage'
 
 const { operatormsg, robotmsg, operatortransferchat, operatorclosechat, visitorendchat } = msgType
 
@@ -12,8 +11,8 @@ const { operatormsg, robotmsg, operatortransferchat, operatorclosechat, visitore
 const TOLD = `SELECT m.*, s.ended FROM (
     SELECT s.sessionid, ${ENDED_AT} AS ended FROM sessions s WHERE visitorid = ? ORDER BY createtime DESC LIMIT 5
   ) s JOIN messages m USING (sessionid)
-  WHERE m.msgtype IN (${operatormsg}, ${robotmsg}, ${operatorclosechat}, ${visitorendchat})
-  ORDER BY m.id DESC`
+  WHERE m.msgtype IN (${operatormsg}, ${robotmsg}, ${operatorclosechat}, ${visitorendchat}) AND ${IS_SHOWN}
+  ORDER BY m.id DESC LIMIT 1`
 
 const HOUR = 3_600_000
 
@@ -22,17 +21,15 @@ const HOUR = 3_600_000
  * an hour one whose conversation a rule has ended. Where one of the two has ended it nobody waits for an answer.
  */
 export function awaitingAgent({ store, clock }: Office, { visitorid }: LiveSession): number | undefined {
-  const told = store.statement(TOLD).all(visitorid) as (MessageRow & { ended: number | null })[]
-  const last = told.find((row) => forVisitor(toMessage(row)))
+  const last = store.statement(TOLD).get(visitorid) as (MessageRow & { ended: number | null }) | undefined
   if (last?.msgtype !== operatormsg) return undefined
   const { createtime, ended, sender } = last
   const until = ended && createtime < ended ? ended + HOUR : createtime + 24 * HOUR
   return clock.now().getTime() < until ? sender : undefined
 }
 
-/** Notes among agents lie between; so many in a row don't. */
-const NEWEST = `SELECT * FROM messages WHERE sessionid = ? AND createtime > ?
-  AND msgtype IN (${operatormsg}, ${robotmsg}, ${operatortransferchat}) ORDER BY id DESC LIMIT 20`
+const NEWEST = `SELECT * FROM messages m WHERE sessionid = ? AND createtime > ?
+  AND msgtype IN (${operatormsg}, ${robotmsg}, ${operatortransferchat}) AND ${IS_SHOWN} ORDER BY id DESC LIMIT 1`
 
 const FROM_ELSEWHERE = `SELECT 1 FROM work_order_messages WHERE messageid = @id AND messageid > 0
   UNION ALL SELECT 1 FROM leave_messages l JOIN leave_entries e ON e.leaveid = l.id
@@ -43,27 +40,27 @@ const FROM_ELSEWHERE = `SELECT 1 FROM work_order_messages WHERE messageid = @id 
  * day. Who writes into the conversation only helps the AI employee out.
  */
 export function isAskedBeside({ store, clock }: Office, { visitorid, sessionid }: LiveSession): boolean {
-  const told = store.statement(NEWEST).all(sessionid, clock.now().getTime() - 24 * HOUR) as MessageRow[]
-  const last = told.find((row) => forVisitor(toMessage(row)))
+  const since = clock.now().getTime() - 24 * HOUR
+  const last = store.statement(NEWEST).get(sessionid, since) as MessageRow | undefined
   if (last?.msgtype !== operatormsg) return false
   return store.statement(FROM_ELSEWHERE).get({ id: last.id, visitorid }) !== undefined
 }
 
 const { online, busy, hide } = operatorStatus
 
-const SPOKEN = `SELECT m.* FROM messages m JOIN agents a ON a.id = ? AND a.status IN (${online}, ${busy}, ${hide})
-  WHERE m.sessionid = ? AND m.msgtype = ${operatormsg} AND m.createtime > ? ORDER BY m.id DESC`
+const SPOKEN = `SELECT 1 FROM messages m JOIN agents a ON a.id = ? AND a.status IN (${online}, ${busy}, ${hide})
+  WHERE m.sessionid = ? AND m.msgtype = ${operatormsg} AND m.createtime > ? AND ${IS_SHOWN} LIMIT 1`
 
-/** Notes among agents lie between. What came before a hand-over, as from the agent to the AI employee, is settled. */
-const HELPED = `SELECT m.* FROM messages m JOIN agents a ON a.id = m.sender AND a.status IN (${online}, ${busy}, ${hide})
+/** What came before a hand-over, as from the agent to the AI employee, is settled. */
+const HELPED = `SELECT m.sender FROM messages m JOIN agents a ON a.id = m.sender AND a.status IN (${online}, ${busy}, ${hide})
   WHERE m.sessionid = @sessionid AND m.msgtype = ${operatormsg} AND m.createtime > @since AND m.id > coalesce(
     (SELECT max(id) FROM messages WHERE sessionid = @sessionid AND msgtype = ${operatortransferchat}), 0)
-  ORDER BY m.id DESC LIMIT 20`
+  AND ${IS_SHOWN} ORDER BY m.id DESC LIMIT 1`
 
 /** The agent who helps out an AI employee at this moment: they are at their desk, and their last word is no hour old. */
 export function helperIn({ store, clock }: Office, { sessionid }: LiveSession): number | undefined {
-  const said = store.statement(HELPED).all({ sessionid, since: clock.now().getTime() - HOUR }) as MessageRow[]
-  return said.find((row) => forVisitor(toMessage(row)))?.sender
+  const since = clock.now().getTime() - HOUR
+  return store.statement(HELPED).pluck().get({ sessionid, since }) as number | undefined
 }
 
 /** Whether an agent is talking with the visitor at this moment: they are at their desk, and the last answer is no hour old. */
@@ -71,6 +68,5 @@ export function isTalking({ store, clock }: Office, session: LiveSession): boole
   const { sessionid, status, currentoperatorid, currentoperatortype } = session
   if (status !== visitorStatus.chat || currentoperatortype !== 0) return false
   const since = clock.now().getTime() - HOUR
-  const said = store.statement(SPOKEN).all(currentoperatorid, sessionid, since) as MessageRow[]
-  return said.some((row) => forVisitor(toMessage(row)))
+  return store.statement(SPOKEN).get(currentoperatorid, sessionid, since) !== undefined
 }

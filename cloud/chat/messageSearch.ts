@@ -1,11 +1,10 @@
 import { mayRead } from '@/contract/conversationRights'
 import { contentType, msgType } from '@/contract/enums'
-import type { MessageExtra } from '@/contract/message'
 import { plainAsMarkup } from '@/contract/plainAsMarkup'
 import { findable, mentions } from '@/contract/text/accents'
 import { linesOf } from '@/contract/text/markupWords'
 import type { Store } from '../store/store'
-import { extraOf } from './forVisitor'
+import { extraIn, extraOf, IS_SHOWN } from './forVisitor'
 import type { LiveSession } from './liveSessions'
 import type { MessageRow } from './schema'
 
@@ -29,15 +28,8 @@ export const SAYS = `m.contenttype IN (${txt}, ${xhscommentmsg}, ${file}, ${imgt
   msgType.keywordmsg,
 ].join(', ')})`
 
-const extra = (name: keyof MessageExtra) =>
-  `CASE WHEN json_valid(m.content) AND json_valid(m.content ->> 'extra') THEN m.content ->> 'extra' ->> '${name}' END`
-const option = (name: keyof MessageExtra) => `coalesce(CAST(${extra(name)} AS INTEGER), 0)`
-const IS_NOTE = `${option('replytype')} = 1`
-/** Of what visitors write, only the words are hidden. */
-const IS_HELD = `(m.msgtype != ${msgType.visitormsg} AND ${option('entsenshit')})`
-
 /** What a message is found by: also by the words that the agent typed or read, where it was translated. */
-export const SOUGHT = `${TEXT} || coalesce(' ' || ${extra('original_text')}, '') || ' ' || m.translate`
+export const SOUGHT = `${TEXT} || coalesce(' ' || ${extraIn('original_text')}, '') || ' ' || m.translate`
 
 const NEXT = `SELECT m.id, ${SOUGHT} AS text FROM messages m WHERE m.id BETWEEN ? AND ? AND ${SAYS}`
 const ADD = 'INSERT INTO message_search (rowid, text) VALUES (?, ?)'
@@ -150,7 +142,7 @@ export function transcript(
     .statement(
       `SELECT m.msgtype, m.contenttype, m.sender, m.receiver,
          CASE WHEN ${IS_LEAD} THEN m.content ->> 'content' ELSE ${TEXT} END AS text
-       FROM messages m WHERE m.sessionid = ? AND (${SAYS} OR ${IS_LEAD}) AND NOT ${IS_NOTE} AND NOT ${IS_HELD}
+       FROM messages m WHERE m.sessionid = ? AND (${SAYS} OR ${IS_LEAD}) AND ${IS_SHOWN}
        ORDER BY m.id`,
     )
     .all(session.sessionid) as Said[]

@@ -3,7 +3,7 @@ import type { EventContents, Message } from '@/contract/message'
 import { leavesOpen, saysGoodbye, saysThanks, textOf, wantsAnswer } from '../answering/words/smallTalk'
 import { asksForPerson } from '../answering/words/wishes'
 import type { Office } from '../office'
-import { extraOf, forVisitor } from './forVisitor'
+import { extraOf, IS_SHOWN } from './forVisitor'
 import type { LiveSession } from './liveSessions'
 import type { MessageRow } from './schema'
 import { toMessage } from './toMessage'
@@ -12,7 +12,7 @@ const { visitorrequestchat, visitormsg, operatormsg, robotmsg, robottooperator, 
   msgType
 
 const TOLD = [visitorrequestchat, visitormsg, operatormsg, robotmsg, robottooperator, operatortransferchat]
-const SAID = `SELECT * FROM messages WHERE sessionid = ? AND msgtype IN (${TOLD.join(', ')}) ORDER BY id DESC`
+const SAID = `SELECT * FROM messages m WHERE sessionid = ? AND msgtype IN (${TOLD.join(', ')}) AND ${IS_SHOWN} ORDER BY id DESC`
 
 /** Agents who take a conversation over themselves pass nothing on, nor does an AI employee that has answered. */
 function isPassedOn({ msgtype, content }: MessageRow): boolean {
@@ -20,9 +20,6 @@ function isPassedOn({ msgtype, content }: MessageRow): boolean {
   const { sender, receiver, answered } = JSON.parse(content) as EventContents['operatortransferchat']
   return sender !== receiver && !answered
 }
-
-const isSaid = (row: MessageRow) =>
-  row.msgtype === robotmsg || (row.msgtype === operatormsg && forVisitor(toMessage(row)) !== undefined)
 
 /**
  * What the visitor wrote and has no answer to; whether anybody owes them one, `turn.ts` tells. Notes among agents are none, nor
@@ -41,7 +38,7 @@ export function unansweredIn({ store }: Pick<Office, 'store'>, sessionid: string
       const message = toMessage(row)
       isLeadingOn &&= asksForPerson(textOf(message))
       if (row.createtime > answeredUntil) open.unshift(message)
-    } else if (!isLeadingOn && isSaid(row)) {
+    } else if (!isLeadingOn && row.msgtype !== operatortransferchat) {
       if (row.about === null) break
       answeredUntil = Math.max(answeredUntil, row.about)
     }
@@ -60,7 +57,8 @@ export function openToNext(office: Office, { sessionid, askedsince }: LiveSessio
   office.store.statement(FOR_ALL).run(sessionid, Math.min(askedsince, first?.createtime ?? askedsince))
 }
 
-const SPOKEN = `SELECT * FROM messages WHERE sessionid = ? AND msgtype IN (${operatormsg}, ${robotmsg}) ORDER BY id DESC`
+const SPOKEN = `SELECT * FROM messages m WHERE sessionid = ? AND msgtype IN (${operatormsg}, ${robotmsg}) AND ${IS_SHOWN}
+  ORDER BY id DESC LIMIT 1`
 
 /**
  * Whether a visitor's message is their last word, after which nobody owes them another. Thanks are one for an agent's full answer, but
@@ -69,12 +67,10 @@ const SPOKEN = `SELECT * FROM messages WHERE sessionid = ? AND msgtype IN (${ope
 function isLastWord({ store }: Pick<Office, 'store'>, sessionid: string, message: Message): boolean {
   if (saysGoodbye(message)) return true
   if (!saysThanks(message) || unansweredIn({ store }, sessionid).some(wantsAnswer)) return false
-  for (const row of store.statement(SPOKEN).iterate(sessionid) as Iterable<MessageRow>) {
-    if (!isSaid(row)) continue
-    const { original_text = '' } = extraOf(row.content)
-    return row.msgtype === operatormsg && !leavesOpen(`${textOf(toMessage(row))} ${original_text}`)
-  }
-  return false
+  const row = store.statement(SPOKEN).get(sessionid) as MessageRow | undefined
+  if (row?.msgtype !== operatormsg) return false
+  const { original_text = '' } = extraOf(row.content)
+  return !leavesOpen(`${textOf(toMessage(row))} ${original_text}`)
 }
 
 const LAST_WORD = `SELECT * FROM messages WHERE sessionid = ? AND msgtype = ${visitormsg} ORDER BY id DESC LIMIT 1`

@@ -4,7 +4,7 @@ import { ServiceError } from '@/contract/serviceError'
 import { answers, type Area } from '../area'
 import { countChats } from '../figures/chats'
 import { daysIn } from '../figures/periods'
-import { tellInteractionChanged } from '../settings/changedLists'
+import { tellChanged } from '../settings/changedLists'
 import type { Desk } from '../office'
 import type { Store } from '../store/store'
 import { refuseTaken } from '../store/takenNames'
@@ -32,7 +32,7 @@ function change(desk: Desk, id: number, goal: Partial<Omit<Goal, 'id'>>): void {
   const { store } = desk
   const update = store.query.updateTable('conversion_goals').set(goal).where('id', '=', id)
   if (!store.run(update).changes) throw new ServiceError('data_error')
-  tellInteractionChanged(desk, LIST)
+  tellChanged(desk, LIST)
 }
 
 /** Pages that visitors shall reach after a conversation, and how many do. */
@@ -55,7 +55,7 @@ export const conversionGoals: Area = {
           const goals = store.all(store.query.selectFrom('conversion_goals').select('id'))
           // The page takes `limit_error` for a name that is taken.
           if (goals.length >= MOST_GOALS) throw new ServiceError('data_error')
-          tellInteractionChanged(desk, LIST)
+          tellChanged(desk, LIST)
           return {
             ...goal,
             id: store.run(store.query.insertInto('conversion_goals').values(goal)).id,
@@ -76,7 +76,7 @@ export const conversionGoals: Area = {
 
       'post cvtarget/delete'(desk, { id }) {
         desk.store.run(desk.store.query.deleteFrom('conversion_goals').where('id', '=', id))
-        tellInteractionChanged(desk, LIST)
+        tellChanged(desk, LIST)
       },
     }),
   ],

@@ -18,7 +18,7 @@ it('keeps flows letter for letter under names of their own, and tells other wind
   const rename = (id: number, name: string) => call('hostRobotFlow', 'post flow/rename', { id, name })
 
   const { id } = await add(' Reception ')
-  expect(desk.as('leo').last('JSAIRobot.listChanged')).toEqual(['dialogueFlows'])
+  expect(desk.as('leo').last('JSMain.listChanged')).toEqual(['dialogueFlows'])
   expect(await call('hostRobotFlow', 'post flow/get', { id })).toEqual({
     id,
     name: 'Reception',

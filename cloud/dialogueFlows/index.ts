@@ -6,7 +6,7 @@ import { flowsOf } from '../flows/flows'
 import { flowMigrations } from '../flows/schema'
 import type { Desk } from '../office'
 import { listRobots } from '../robots/robots'
-import { tellRobotsChanged } from '../settings/changedLists'
+import { tellChanged } from '../settings/changedLists'
 import { templatePictures } from './pictures'
 import { drawTemplate, listTemplates } from './templates'
 
@@ -19,8 +19,8 @@ const flows = flowsOf('robots')
 const changing = <Result>(desk: Desk, change: () => Result): Result =>
   desk.store.write(() => {
     const result = change()
-    tellRobotsChanged(desk, 'robots')
-    tellRobotsChanged(desk, 'dialogueFlows')
+    tellChanged(desk, 'robots')
+    tellChanged(desk, 'dialogueFlows')
     return result
   })
 

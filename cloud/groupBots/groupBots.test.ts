@@ -99,5 +99,5 @@ it('shows token and secret as masks, which keep what is stored', async () => {
   for (let count = 1; count < 5; count++) await add(1)
   await expect(add(1)).rejects.toThrow('limit_error')
   await add(2)
-  expect(desk.as('leo').last('JSSettings.listChanged')).toEqual(['groupBots'])
+  expect(desk.as('leo').last('JSMain.listChanged')).toEqual(['groupBots'])
 })

@@ -3,18 +3,12 @@ import { isSigningSecret, isToken, webhookStart, type BotKind, type GroupBot } f
 import { ServiceError } from '@/contract/serviceError'
 import { answers, type Area } from '../area'
 import type { Desk } from '../office'
-import { tellChanged, tellRobotsChanged } from '../settings/changedLists'
+import { tellChanged } from '../settings/changedLists'
 import { readSetting } from '../settings/records'
 import { pushToGroup } from './push'
 import { groupBotMigrations, type GroupBotTable } from './schema'
 
 const MOST_OF_A_KIND = 5
-
-/** The settings list them, and AI employees choose among them. */
-function tellBotsChanged(desk: Desk): void {
-  tellChanged(desk, 'groupBots')
-  tellRobotsChanged(desk, 'groupBots')
-}
 
 const startOf = ({ store }: Desk, kind: BotKind) => webhookStart(kind, readSetting(store, 'webhookaddresses'))
 
@@ -61,7 +55,7 @@ const operations = [
         if (store.all(others).length >= MOST_OF_A_KIND) throw new ServiceError('limit_error')
         const row = { name, channeltype, secrets: sealed(desk, channeltype, given) }
         const { id } = store.run(query.insertInto('group_bots').values(row))
-        tellBotsChanged(desk)
+        tellChanged(desk, 'groupBots')
         return shown(desk, botOf(desk, id))
       })
     },
@@ -72,14 +66,14 @@ const operations = [
         const bot = botOf(desk, id)
         const secrets = sealed(desk, bot.channeltype, { url, secret }, bot.secrets)
         store.run(store.query.updateTable('group_bots').set({ name, secrets }).where('id', '=', id))
-        tellBotsChanged(desk)
+        tellChanged(desk, 'groupBots')
       })
       return null
     },
 
     notifyChannelDel(desk, { id }) {
       desk.store.run(desk.store.query.deleteFrom('group_bots').where('id', '=', id))
-      tellBotsChanged(desk)
+      tellChanged(desk, 'groupBots')
       return null
     },
 

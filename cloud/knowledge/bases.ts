@@ -4,7 +4,7 @@ import { ServiceError } from '@/contract/serviceError'
 import { timeText } from '@/contract/text/timeText'
 import { answers } from '../area'
 import type { Desk, Office } from '../office'
-import { tellRobotsChanged } from '../settings/changedLists'
+import { tellChanged } from '../settings/changedLists'
 import { renewHotQuestions } from './hotQuestions'
 
 type Reading = Pick<Office, 'store'>
@@ -32,7 +32,7 @@ export function changing(desk: Desk, ids: readonly number[], change: () => void)
       'UPDATE knowledge_bases SET updateby = ?, updatetime = ?, revision = revision + 1 WHERE id = ?',
     )
     for (const id of ids) touch.run(updateby, updatetime, id)
-    tellRobotsChanged(desk, 'knowledge')
+    tellChanged(desk, 'knowledge')
   })
 }
 
@@ -40,8 +40,8 @@ export function changing(desk: Desk, ids: readonly number[], change: () => void)
 function changingBases(desk: Desk, change: () => void): void {
   desk.store.write(() => {
     change()
-    tellRobotsChanged(desk, 'knowledge')
-    tellRobotsChanged(desk, 'robots')
+    tellChanged(desk, 'knowledge')
+    tellChanged(desk, 'robots')
   })
 }
 

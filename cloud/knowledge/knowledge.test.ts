@@ -44,7 +44,7 @@ it('answers from the questions that are in use, and tells others of each change'
     answer: json([text('In 7 days')]),
   })
   expect(revisionOf(desk.office.store, [rbid])).not.toBe(before)
-  expect(desk.as('leo').last('JSAIRobot.listChanged')).toEqual(['knowledge'])
+  expect(desk.as('leo').last('JSMain.listChanged')).toEqual(['knowledge'])
 
   const find = async (question: string, state: -1 | 0 | 1 = -1) =>
     (await call('hostRobot', 'getFAQList', { ...everything, rbid, state, question })).list

@@ -3,7 +3,7 @@ import { answers, type Area } from '../area'
 import { unbindAccount } from '../channels/accounts'
 import { accountNumber } from '../company/accountNumber'
 import { tellOthers } from '../materials/library'
-import { tellChannelChanged } from '../settings/changedLists'
+import { tellChanged } from '../settings/changedLists'
 import {
   deleteNotification,
   getNotification,
@@ -34,15 +34,15 @@ export const messenger: Area = {
       'post messenger/otnget': ({ store }, { appid, id }) => ({ model: getNotification(store, appid, id) }),
       'post messenger/otnsave'(desk, notification) {
         saveNotification(desk, notification)
-        tellChannelChanged(desk, 'messengerNotifications')
+        tellChanged(desk, 'messengerNotifications')
       },
       'post messenger/otndel'(desk, { appid, id }) {
         deleteNotification(desk.store, appid, id)
-        tellChannelChanged(desk, 'messengerNotifications')
+        tellChanged(desk, 'messengerNotifications')
       },
       'post messenger/otnpush'(desk, { appid, id }) {
         push(desk, appid, id)
-        tellChannelChanged(desk, 'messengerNotifications')
+        tellChanged(desk, 'messengerNotifications')
       },
 
       'post messenger/templist': ({ store }, query) => findTemplates(store, query),

@@ -101,7 +101,7 @@ it('writes once to everybody who subscribed, whoever comes later included', asyn
     ['Thank you', 'Your order has shipped'],
   ])
   expect(await read()).toMatchObject({ pushnum: 2, status: 3 })
-  expect(as('leo').last('JSChannels.listChanged')).toEqual(['messengerNotifications'])
+  expect(as('leo').last('JSMain.listChanged')).toEqual(['messengerNotifications'])
 })
 
 it('keeps templates of each kind by page, and takes none that Messenger could not show', async () => {

@@ -57,5 +57,5 @@ function pushTo(office: Office, { id, record }: NotificationRow, visitorid: stri
 
 function settle({ store, hub }: Office, id: number, status: PushState): void {
   store.statement('UPDATE messenger_notifications SET status = ? WHERE id = ?').run(status, id)
-  hub.toEveryone('JSChannels.listChanged', 'messengerNotifications')
+  hub.toEveryone('JSMain.listChanged', 'messengerNotifications')
 }

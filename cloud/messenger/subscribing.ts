@@ -45,6 +45,6 @@ export function subscribe(office: Office, visitorid: string, linkkey: string): u
     const { remindswitch, remindtype = '0', remindcontent = '' } = readRecord(row)
     if (remindswitch && !isBlocked(office, visitorid))
       reachOut(office, visitorid, messageOf(remindtype, remindcontent))
-    hub.toEveryone('JSChannels.listChanged', 'messengerNotifications')
+    hub.toEveryone('JSMain.listChanged', 'messengerNotifications')
   })
 }

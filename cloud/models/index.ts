@@ -1,6 +1,6 @@
 import { ServiceError } from '@/contract/serviceError'
 import { answers, type Area } from '../area'
-import { tellRobotsChanged } from '../settings/changedLists'
+import { tellChanged } from '../settings/changedLists'
 import { offered, platforms, usualModel } from './catalogue'
 import { connections, keyOf, saveConnection, tryConnection } from './connections'
 import { modelMigrations } from './schema'
@@ -28,7 +28,7 @@ export const models: Area = {
       'post custom/key': (desk, { id }) => ({ apikey: keyOf(desk, id) }),
       'post custom/save'(desk, given) {
         saveConnection(desk, given)
-        tellRobotsChanged(desk, 'modelServices')
+        tellChanged(desk, 'modelServices')
       },
       'post custom/test': (desk, given) => tryConnection(desk, given),
     }),

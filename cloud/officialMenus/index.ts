@@ -6,7 +6,7 @@ import { isGone } from '../articles/articleSets'
 import { accountOf } from '../channels/accounts'
 import type { Desk } from '../office'
 import { defaultMenu, wechatMenuMigrations, wechatTags } from '../platforms/wechatMenus'
-import { tellChannelChanged } from '../settings/changedLists'
+import { tellChanged } from '../settings/changedLists'
 import { answerPressed } from './answering'
 import { copiedItems } from './copied'
 import { menuItems, publish } from './menus'
@@ -39,7 +39,7 @@ export const officialMenus: Area = {
         if (!definitions.length !== !models.length || rules.size < definitions.length)
           throw new ServiceError('param_error')
         publish(desk, { appid, definitions, models })
-        tellChannelChanged(desk, LIST)
+        tellChanged(desk, LIST)
       },
 
       syncMenu(desk, { appid }) {
@@ -47,7 +47,7 @@ export const officialMenus: Area = {
         const buttons = defaultMenu(desk.store, appid)
         if (!buttons.length) return
         publish(desk, { appid, definitions: [{ button: buttons }], models: copiedItems(appid, buttons) })
-        tellChannelChanged(desk, LIST)
+        tellChanged(desk, LIST)
       },
     }),
   ],

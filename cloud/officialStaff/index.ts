@@ -6,7 +6,7 @@ import type { ShownAgent } from '@/contract/visitorLink'
 import { answers, type Area } from '../area'
 import { accountOf } from '../channels/accounts'
 import type { Desk, Office } from '../office'
-import { tellChannelChanged } from '../settings/changedLists'
+import { tellChanged } from '../settings/changedLists'
 import { officialStaffMigrations } from './schema'
 
 const { mp } = accessway
@@ -44,7 +44,7 @@ export const officialStaff: Area = {
         desk.store.write(() => {
           if (staffOf(desk, sent.appid).length >= MOST_STAFF) throw new ServiceError('limit_error')
           desk.store.run(desk.store.query.insertInto('official_staff').values(toRow(desk, sent)))
-          tellChannelChanged(desk, LIST)
+          tellChanged(desk, LIST)
         }),
 
       wechatUpdCustom: (desk, sent) =>
@@ -52,14 +52,14 @@ export const officialStaff: Area = {
           requireOne(desk, sent)
           const changed = desk.store.query.updateTable('official_staff').set(toRow(desk, sent))
           desk.store.run(changed.where('id', '=', sent.id))
-          tellChannelChanged(desk, LIST)
+          tellChanged(desk, LIST)
         }),
 
       wechatDelCustom: (desk, sent) =>
         desk.store.write(() => {
           requireOne(desk, sent)
           desk.store.statement('DELETE FROM official_staff WHERE id = ?').run(sent.id)
-          tellChannelChanged(desk, LIST)
+          tellChanged(desk, LIST)
         }),
     }),
   ],

@@ -23,7 +23,7 @@ it('keeps the staff of each official account, whom its followers see in place of
   const named = { id: first!.id, kf_account: first!.kf_account }
   await expect(call('hostWxMp', 'wechatDelCustom', { ...named, appid: 'wx2' })).rejects.toThrow('data_error')
   await call('hostWxMp', 'wechatUpdCustom', { ...staff, ...named, operatorid: id })
-  expect(desk.as('leo').last('JSChannels.listChanged')).toEqual(['officialStaff'])
+  expect(desk.as('leo').last('JSMain.listChanged')).toEqual(['officialStaff'])
 
   addVisitor(desk, 'omar', { accessway: accessway.mp, appid: 'wx1' })
   addVisitor(desk, 'lena', { accessway: accessway.mp, appid: 'wx2' })

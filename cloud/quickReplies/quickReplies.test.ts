@@ -39,8 +39,8 @@ describe('quick replies', () => {
     const own = await addGroup(leo, mia.id, 'mine')
     const reply = await add(leo, own, mia.id, 'hello', { hotkeys: 'Ctrl+Alt+K' })
     expect(reply.ownerid).toBe(leo.id)
-    expect(leo.last('JSSettings.listChanged')).toEqual(['quickReplies'])
-    expect(mia.last('JSSettings.listChanged')).toBeUndefined()
+    expect(leo.last('JSMain.listChanged')).toEqual(['quickReplies'])
+    expect(mia.last('JSMain.listChanged')).toBeUndefined()
     expect([offered(mia), offered(leo)]).toEqual([['tomorrow'], ['tomorrow', 'hello']])
 
     expect(await leo.call('hostChat', 'findFastreplyByHotkeys', 'Ctrl+Alt+K')).toMatchObject({

@@ -2,7 +2,7 @@ import { MOST_RESOURCES, type Entity, type Intent, type Variable } from '@/contr
 import { ServiceError } from '@/contract/serviceError'
 import { followIntents, followVariable } from '../flows/lost'
 import type { Desk, Office } from '../office'
-import { tellRobotsChanged } from '../settings/changedLists'
+import { tellChanged } from '../settings/changedLists'
 
 interface Resources {
   intent: Intent
@@ -14,7 +14,7 @@ interface Resources {
 export const changing = (desk: Desk, change: () => void): void =>
   desk.store.write(() => {
     change()
-    tellRobotsChanged(desk, 'robotResources')
+    tellChanged(desk, 'robotResources')
   })
 
 /** What the company keeps of a kind for its flows. */

@@ -15,7 +15,7 @@ it('keeps what flows refer to, each kind with names of its own', async () => {
   await mia.call('hostRobot', 'post intent/add', intent(' 退款 ') as never)
   await mia.call('hostRobot', 'post var/add', { name: '_order1', remark: '' })
   await mia.call('hostRobot', 'post entity/add', { name: '退款', kind: 6, items: '[]', remark: '' } as never)
-  expect(desk.as('leo').last('JSAIRobot.listChanged')).toEqual(['robotResources'])
+  expect(desk.as('leo').last('JSMain.listChanged')).toEqual(['robotResources'])
 
   const [stored] = await mia.call('hostRobotFlow', 'get intent/lite')
   expect(stored).toEqual({ id: expect.any(Number), ...intent('退款') })

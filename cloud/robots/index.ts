@@ -11,7 +11,7 @@ import { fileAt } from '../files/fileAt'
 import { flowsOf } from '../flows/flows'
 import { namedBases } from '../knowledge/bases'
 import type { Desk } from '../office'
-import { tellRobotsChanged, tellSaved } from '../settings/changedLists'
+import { tellChanged, tellSaved } from '../settings/changedLists'
 import { forgetSetting, readableText, readSetting, storedText, storeText } from '../settings/records'
 import { drawnFaces } from './faces'
 import { speakIn } from './phrases'
@@ -25,7 +25,7 @@ const flows = flowsOf('robots')
 const changing = (desk: Desk, change: () => void): void =>
   desk.store.write(() => {
     change()
-    tellRobotsChanged(desk, 'robots')
+    tellChanged(desk, 'robots')
     desk.hub.toEveryone('JSMain.updateJSConfig', sharedRobots(desk))
   })
 
@@ -139,7 +139,7 @@ export const robots: Area = {
           const before = storedText(desk.store, paramname, robotid)
           storeText(desk.store, { paramname, paramvalue, lng: 'none', op: robotid })
           desk.events.tell('settingSaved', { name: paramname, before, owner: robotid })
-          tellSaved(desk, 'JSAIRobot', [paramname])
+          tellSaved(desk, [paramname])
           const used = paramname === 'dialog_prepare' && usedBy(desk, robotid)
           const { query } = desk.store
           desk.store.run(
@@ -154,7 +154,7 @@ export const robots: Area = {
         changing(desk, () => {
           demandOne(desk, robotid)
           forgetSetting(desk.store, paramname, robotid)
-          tellSaved(desk, 'JSAIRobot', [paramname])
+          tellSaved(desk, [paramname])
         }),
     }),
   ],

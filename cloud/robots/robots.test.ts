@@ -28,7 +28,7 @@ it('keeps AI employees and their settings, tells every window their names, and t
   const value = JSON.stringify({ kind: 1, configs: 'x', triggertype: 1, enabled: 1 })
   const setting = { robotid: id, paramname: 'advanced_third' as const }
   await call('hostRobotFlow', 'post param/set', { ...setting, paramvalue: value })
-  expect(desk.as('leo').last('JSAIRobot.settingsSaved')).toEqual([['advanced_third']])
+  expect(desk.as('leo').last('JSMain.settingsSaved')).toEqual([['advanced_third']])
   await expect(
     call('hostRobotFlow', 'post param/set', { ...setting, paramvalue: '{"kind":"seven"}' }),
   ).rejects.toThrow()

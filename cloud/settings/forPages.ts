@@ -42,7 +42,7 @@ export function saveSettingRecords(desk: Desk, records: readonly SavedSetting[])
     }
     announceSettings(desk)
     const names = records.map(({ paramname }) => paramname)
-    tellSaved(desk, names.every(isOfCompany) ? 'JSSettings' : 'JSChannels', names)
+    tellSaved(desk, names)
   })
 }
 

@@ -1,7 +1,7 @@
 import type { SavedSetting, WantedSetting } from '@/contract/settingRecords'
 import { answers, type Area } from '../area'
 import type { Desk } from '../office'
-import { tellChannelChanged, tellChanged } from './changedLists'
+import { tellChanged } from './changedLists'
 import { dockingOperations } from './docking'
 import { saveAndTell, saveSettingRecords, settingRecords } from './forPages'
 import { settingMigrations } from './schema'
@@ -16,7 +16,7 @@ const saveOne = (desk: Desk, record: SavedSetting) => saveSettingRecords(desk, [
 /** The switches of automatic replies, which pages of an account show. */
 function saveSwitches(desk: Desk, records: SavedSetting[]) {
   const saved = saveAndTell(desk, records)
-  tellChannelChanged(desk, 'autoReplies')
+  tellChanged(desk, 'autoReplies')
   return saved
 }
 

@@ -43,8 +43,8 @@ it('keeps what is saved, refuses what can’t be read, and passes over what an e
   expect(mia.last('JSMain.updateJSConfig')).toMatchObject([
     { ChatMessageUndo: { enable: true, timespan: 9 } },
   ])
-  expect(desk.as('leo').last('JSSettings.settingsSaved')).toEqual([['cmundo']])
-  expect(mia.last('JSSettings.settingsSaved')).toBeUndefined()
+  expect(desk.as('leo').last('JSMain.settingsSaved')).toEqual([['cmundo']])
+  expect(mia.last('JSMain.settingsSaved')).toBeUndefined()
   await expect(save('{"enable":1')).rejects.toMatchObject({ code: 1001 })
   expect(await read()).toMatchObject([{ paramvalue: '{"enable":1,"timespan":"9"}' }])
 

@@ -4,7 +4,7 @@ import type { ServiceCard } from '@/contract/weChatService'
 import { answers } from '../area'
 import { accountOf } from '../channels/accounts'
 import type { Desk } from '../office'
-import { tellChannelChanged } from '../settings/changedLists'
+import { tellChanged } from '../settings/changedLists'
 
 /** A change to the cards of an enterprise; it fails where it finds none to change. */
 function change(desk: Desk, appid: string, run: () => { changes: number }): void {
@@ -12,7 +12,7 @@ function change(desk: Desk, appid: string, run: () => { changes: number }): void
   store.write(() => {
     if (!accountOf(store, accessway.wxkefu, appid)) throw new ServiceError('appid_error')
     if (!run().changes) throw new ServiceError('data_error')
-    tellChannelChanged(desk, 'serviceCards')
+    tellChanged(desk, 'serviceCards')
   })
 }
 

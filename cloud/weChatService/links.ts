@@ -9,7 +9,7 @@ import { beginWithoutVisit } from '../chat/visits'
 import type { Desk, Office } from '../office'
 import { firstServiceAccounts } from '../platforms/wechatStock'
 import { companyWords } from '../platforms/words'
-import { tellChannelChanged } from '../settings/changedLists'
+import { tellChanged } from '../settings/changedLists'
 
 const { wxkefu } = accessway
 
@@ -52,21 +52,21 @@ export const linkAnswers = answers('hostWxKeFu', {
       if (linksOf(desk, link.appid).length >= MOST_LINKS) throw new ServiceError('limit_error')
       const made = { open_kfid: `kf${randomBytes(12).toString('hex')}`, createtime: clock.now().getTime() }
       store.run(store.query.insertInto('service_links').values({ ...link, ...made }))
-      tellChannelChanged(desk, 'serviceLinks')
+      tellChanged(desk, 'serviceLinks')
     }),
 
   wxKeFuUpdCustom: (desk, link) =>
     desk.store.write(() => {
       requireOne(desk, link)
       desk.store.run(desk.store.query.updateTable('service_links').set(link).where('id', '=', link.id))
-      tellChannelChanged(desk, 'serviceLinks')
+      tellChanged(desk, 'serviceLinks')
     }),
 
   wxKeFuDelCustom: (desk, link) =>
     desk.store.write(() => {
       requireOne(desk, link)
       desk.store.statement('UPDATE service_links SET deleted = 1 WHERE id = ?').run(link.id)
-      tellChannelChanged(desk, 'serviceLinks')
+      tellChanged(desk, 'serviceLinks')
     }),
 
   wxKeFuAsycCustom: (desk, { appid }) => desk.store.write(() => takeOver(desk, appid)),
@@ -89,7 +89,7 @@ function takeOver(desk: Desk, appid: string): void {
           .values({ ...link, groupid: 0, operatorid: 0 }),
       ).changes
     })
-  if (added.some(Boolean)) hub.toEveryone('JSChannels.listChanged', 'serviceLinks')
+  if (added.some(Boolean)) hub.toEveryone('JSMain.listChanged', 'serviceLinks')
 }
 
 export const leadsToSomebody = ({ store }: Office, openid: string): boolean =>

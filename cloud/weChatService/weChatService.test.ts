@@ -76,7 +76,7 @@ it('keeps the links of each firm, a hundred at most, with those that it had on W
   const { mia, linksOf } = await startFirms()
   const synchronise = () => mia.call('hostWxKeFu', 'wxKeFuAsycCustom', { appid })
   await synchronise()
-  expect(mia.last('JSChannels.listChanged')).toEqual(['serviceLinks'])
+  expect(mia.last('JSMain.listChanged')).toEqual(['serviceLinks'])
   const [had, other] = await linksOf()
   await expect(mia.call('hostWxKeFu', 'wxKeFuDelCustom', { ...had!, appid: 'ww2' })).rejects.toThrow(
     'data_error',

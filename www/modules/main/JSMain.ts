@@ -13,6 +13,8 @@ import { identity } from '@/www/shared/config/identity'
 import * as lookups from '@/www/shared/config/lookups'
 import { checkPermissions } from '@/www/shared/config/permissions'
 import { newsMissed } from '@/www/shared/lists/missedNews'
+import { listChanged } from '@/www/shared/settings/changedLists'
+import { settingsSaved } from '@/www/shared/settings/savedElsewhere'
 import { storage } from '@/www/shared/config/storage'
 import { shortcuts } from '@/www/shared/replyBox/shortcuts'
 import * as prompts from '@/www/shared/prompts'
@@ -95,6 +97,7 @@ export const JSMain = publish('JSMain', {
   editorInsertPic: loadEditor,
   emojis,
   fileMeta,
+  listChanged,
   navSettings,
   newsMissed,
   notice,
@@ -105,6 +108,7 @@ export const JSMain = publish('JSMain', {
   remind,
   resetNav,
   saveAsFile,
+  settingsSaved,
   shortcuts,
   showMessageNoticeDialog,
   storage,

@@ -1,8 +1,6 @@
 import { enumErrorCode } from '@/contract/enums'
 import type { ErrorCodeAndData } from '@/contract/answers'
 import { api, publish } from '@/www/modules/common/requests/api'
-import { listChanged } from '@/www/shared/settings/changedLists'
-import { settingsSaved } from '@/www/shared/settings/savedElsewhere'
 import { accountsChanged } from '@/www/shared/channels/accountChanges'
 import { materialsChanged } from '@/www/shared/materials/changes'
 import { channelsinit } from './channelsinit'
@@ -30,9 +28,6 @@ export const JSChannels = publish('JSChannels', {
     accountsChanged(kind)
     if (channelsinit.state.active) void JSChannels.getAuthInfo()
   },
-
-  listChanged,
-  settingsSaved,
 
   materialsChanged,
 

@@ -1,13 +1,10 @@
 import { api, publish } from '@/www/modules/common/requests/api'
 import { serviceDoor } from '@/www/shared/channels/serviceDoor'
-import { listChanged } from '@/www/shared/settings/changedLists'
 import { interactioninit } from './interactioninit'
 
 /** What the sections share, as other pages call it by name. */
 export const JSInteraction = publish('JSInteraction', {
   ...serviceDoor('hostInteraction'),
-
-  listChanged,
 
   ready: (): void => interactioninit.render(),
 
