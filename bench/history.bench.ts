@@ -85,6 +85,7 @@ export default async function (): Promise<Measurement[]> {
     const request = {
       search: historyQuery.parse(searchFor(one.search)),
       reader: everything,
+      readsAll: true,
       page: 1,
       size: 20,
     }
@@ -108,6 +109,7 @@ function bare(store: Store, { ids, total, values }: Case) {
   const rows = sessionsOf(
     store,
     found.map(({ id }) => id),
+    { id: 0, seesAll: true },
   )
   return { rows, total: counted.total }
 }

@@ -1,25 +1,24 @@
+import type { ChildProcess } from 'node:child_process'
 import { existsSync } from 'node:fs'
-import { Worker, type ResourceLimits } from 'node:worker_threads'
+import { fileURLToPath } from 'node:url'
 import { ServiceError } from '@/contract/serviceError'
+import { openApart } from '@/programs/apart'
 import { InTurn } from '@/programs/inTurn'
 import { perform, type Reads } from './reads'
 import type { Store } from './store/store'
 
 const MOST_TIME = 60_000
-const MOST_MEGABYTES = 1_024
 
 export interface ReadRequest {
-  number: number
   name: keyof Reads
   args: unknown[]
 }
 
 export interface ReadAnswer {
-  number: number
   result?: unknown
   /** A rule was broken; the caller hears which. */
   refused?: { code: number; details: Record<string, unknown> }
-  /** Errors lose their code between threads. */
+  /** Errors lose their code between processes. */
   failed?: { error: unknown; code: unknown }
 }
 
@@ -31,58 +30,43 @@ type Found<Name extends keyof Reads> = Awaited<ReturnType<Reads[Name]>>
 const withCode = ({ error, code }: NonNullable<ReadAnswer['failed']>): unknown =>
   code === undefined ? error : Object.assign(error as Error, { code })
 
-/** Beside the built service; its sources run in one thread. */
-const file = new URL('./reads.worker.js', import.meta.url)
+/** Beside the built service; its sources read by themselves. */
+const file = fileURLToPath(new URL('./reads.worker.js', import.meta.url))
 
-/** Runs the functions of `reads.ts` in a thread of their own: `await office.reader.run('findHistory', request)`. */
+/** Runs the functions of `reads.ts` in a process of their own: `await office.reader.run('findHistory', request)`. */
 export class Reader {
-  private worker?: Worker
-  private last = 0
-  private readonly waiting = new Map<
-    number,
-    { resolve: (result: never) => void; reject: (error: unknown) => void }
-  >()
+  private program?: ChildProcess
+  private readonly inTurn = new InTurn()
+  private readonly bounded = new InTurn()
+  private readonly apart = new Set<Reader>()
+  private asked?: { resolve: (result: unknown) => void; reject: (error: unknown) => void }
 
   constructor(
     private readonly path: string,
     private readonly store: Store,
-    private readonly resourceLimits?: ResourceLimits,
+    private readonly patience?: number,
   ) {}
 
-  /** Opens the thread before somebody has to wait for it. */
+  /** Opens the process before somebody has to wait for it. */
   prepare(): void {
-    if (existsSync(file)) this.worker ??= this.open()
+    if (existsSync(file)) this.program ??= this.open()
   }
 
+  /** One after another: a read that takes too much fails alone, and the next opens another process. */
   async run<Name extends keyof Reads>(name: Name, ...args: Given<Name>): Promise<Found<Name>> {
     if (!existsSync(file)) return (await perform(this.store, name, args)) as Found<Name>
-    this.worker ??= this.open()
-    const number = ++this.last
-    return new Promise<Found<Name>>((resolve, reject) => {
-      this.waiting.set(number, { resolve, reject })
-      this.worker!.postMessage({ number, name, args } satisfies ReadRequest)
-    })
+    return this.inTurn.run('', () => this.ask({ name, args })) as Promise<Found<Name>>
   }
 
-  /** For what takes minutes: in a thread that ends with it, so that no list waits behind it. */
+  /** For what takes minutes: in a process that ends with it, so that no list waits behind it. */
   runApart<Name extends keyof Reads>(name: Name, ...args: Given<Name>): Promise<Found<Name>> {
     return this.runIn(new Reader(this.path, this.store), name, args)
   }
-  private readonly apart = new Set<Reader>()
 
-  /** For files of others, which can be made to keep a reader busy: one at a time, and never beyond these limits. */
-  async runBounded<Name extends keyof Reads>(name: Name, ...args: Given<Name>): Promise<Found<Name>> {
-    return this.bounded.run('', async (): Promise<Found<Name>> => {
-      const reader = new Reader(this.path, this.store, { maxOldGenerationSizeMb: MOST_MEGABYTES })
-      const late = setTimeout(() => reader.end(new ServiceError('timeout_error')), MOST_TIME)
-      try {
-        return await this.runIn(reader, name, args)
-      } finally {
-        clearTimeout(late)
-      }
-    })
+  /** For files of others, which can be made to keep a reader busy: one at a time, and never beyond its limits. */
+  runBounded<Name extends keyof Reads>(name: Name, ...args: Given<Name>): Promise<Found<Name>> {
+    return this.bounded.run('', () => this.runIn(new Reader(this.path, this.store, MOST_TIME), name, args))
   }
-  private readonly bounded = new InTurn()
 
   private async runIn<Name extends keyof Reads>(
     reader: Reader,
@@ -101,31 +85,32 @@ export class Reader {
   /** What is still being read is never answered. */
   close(): void {
     for (const reader of this.apart) reader.close()
-    this.waiting.clear()
-    void this.worker?.terminate()
+    this.asked = undefined
+    this.program?.kill('SIGKILL')
   }
 
-  private open(): Worker {
-    const worker = new Worker(file, { workerData: this.path, resourceLimits: this.resourceLimits })
-    worker.unref()
-    worker.on('message', ({ number, result, refused, failed }: ReadAnswer) => {
-      const { resolve, reject } = this.waiting.get(number)!
-      this.waiting.delete(number)
-      if (refused) reject(new ServiceError(refused.code, refused.details))
-      else if (failed) reject(withCode(failed))
-      else resolve(result as never)
+  private ask(request: ReadRequest): Promise<unknown> {
+    const program = (this.program ??= this.open())
+    return new Promise((resolve, reject) => {
+      this.asked = { resolve, reject }
+      program.send(request, () => undefined)
+    })
+  }
+
+  private open(): ChildProcess {
+    const program = openApart(file, this.path, ...(this.patience ? [String(this.patience)] : []))
+    program.on('message', ({ result, refused, failed }: ReadAnswer) => {
+      if (refused) this.asked?.reject(new ServiceError(refused.code, refused.details))
+      else if (failed) this.asked?.reject(withCode(failed))
+      else this.asked?.resolve(result)
     })
     // The next read opens another.
-    const over = (error: unknown) => this.worker === worker && this.end(error)
-    worker.on('error', over)
-    worker.on('exit', () => over(new ServiceError('server_error')))
-    return worker
-  }
-
-  private end(error: unknown): void {
-    void this.worker?.terminate()
-    this.worker = undefined
-    for (const { reject } of this.waiting.values()) reject(error)
-    this.waiting.clear()
+    for (const event of ['error', 'exit'])
+      program.once(event, () => {
+        if (this.program !== program) return
+        this.program = undefined
+        this.asked?.reject(new Error('a read took too much memory or time'))
+      })
+    return program
   }
 }

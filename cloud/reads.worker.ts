@@ -1,14 +1,17 @@
-import { parentPort, workerData } from 'node:worker_threads'
 import { ServiceError } from '@/contract/serviceError'
+import { endWithin } from '@/programs/apart'
 import type { ReadAnswer, ReadRequest } from './reader'
 import { perform } from './reads'
 import { Store } from './store/store'
 
-/** A thread with a connection of its own that only reads. */
-const store = new Store(workerData as string, { readonly: true })
+/** A process with a connection of its own that only reads. */
+const [path = '', patience] = process.argv.slice(2)
+if (patience) endWithin(Number(patience))
+const store = new Store(path, { readonly: true })
 
-parentPort!.on('message', async ({ number, name, args }: ReadRequest) => {
-  const answer = (given: Omit<ReadAnswer, 'number'>) => parentPort!.postMessage({ number, ...given })
+const answer = (given: ReadAnswer) => process.send!(given)
+
+process.on('message', async ({ name, args }: ReadRequest) => {
   try {
     answer({ result: await perform(store, name, args) })
   } catch (error) {
@@ -16,3 +19,6 @@ parentPort!.on('message', async ({ number, name, args }: ReadRequest) => {
     else answer({ failed: { error, code: (error as { code?: unknown } | undefined)?.code } })
   }
 })
+process.once('disconnect', () => process.exit())
+// Ctrl+C reaches the whole group; the service ends this one itself.
+process.on('SIGINT', () => undefined)

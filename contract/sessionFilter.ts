@@ -5,7 +5,7 @@ import type { GroupRule, Session, SessionTab } from './session'
 import type { Id } from './sharedConfig'
 
 /** Pins don't decide whether a conversation stands in a list, only where. */
-type Listed = Omit<Session, 'istop'>
+export type Listed = Omit<Session, 'istop'>
 
 /** Who looks at the list. */
 export interface Viewer {

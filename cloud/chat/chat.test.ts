@@ -44,6 +44,20 @@ describe('a conversation', () => {
     expect(mia.last('JSChat.onCSeqIdUpdate')).toEqual([{ maxseqid: answer.seqid }])
   })
 
+  it('has whole addresses of pages where it is open, and their beginning in lists', async () => {
+    const desk = await startDesk()
+    await openWindows(desk)
+    addVisitor(desk, 'omar')
+    write(desk, 'omar', 'hello')
+    const { live } = desk.office.chat
+    const pageurl = `https://shop.test/sofa?${'a'.repeat(3_000)}`
+    live.changeSession(live.get('omar')!, { pageurl })
+    const { call } = desk.as('mia')
+    const [listed] = await call('hostChat', 'reloadSessions', { type: 'allChat' })
+    expect(listed?.pageurl).toMatch(/^https:\/\/shop\.test\/sofa\?a{100,500}$/)
+    expect((await call('hostChat', 'loadConversation', 'omar')).Session?.pageurl).toBe(pageurl)
+  })
+
   it('tells the page where the visitor is, however long ago it was opened', async () => {
     const desk = await startDesk()
     await openWindows(desk)

@@ -83,6 +83,8 @@ describe('what an agent writes', () => {
     await expect(mia.call('hostChat', 'sendText', outgoing('omar', long))).rejects.toMatchObject(refused)
     const copy = { content: JSON.stringify({ contenttype: 0, content: long }), vids: ['omar'], note: '' }
     await expect(mia.call('hostChat', 'forwardMsg', copy)).rejects.toMatchObject(refused)
+    const broken = mia.call('hostChat', 'forwardMsg', { ...copy, content: long })
+    await expect(broken).rejects.toMatchObject({ code: 1001 })
     await mia.call('hostChat', 'sendText', outgoing('omar', long.slice(1)))
   })
 

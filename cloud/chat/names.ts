@@ -1,5 +1,5 @@
 import { accessway } from '@/contract/enums'
-import type { Session } from '@/contract/session'
+import type { Listed } from '@/contract/sessionFilter'
 import type { Desk, Office } from '../office'
 
 export function agentName({ store }: Pick<Office, 'store'>, agentid: number): string {
@@ -8,7 +8,7 @@ export function agentName({ store }: Pick<Office, 'store'>, agentid: number): st
 }
 
 /** What a conversation can be found by: the visitor's names, or the colleague's. */
-export function namesOf(desk: Desk, session: Session): string[] {
+export function namesOf(desk: Desk, session: Listed): string[] {
   const { accessway: channel, initiator, receiver, remark, nickname } = session
   if (channel !== accessway.colleague) return [remark, nickname]
   return [agentName(desk, initiator === desk.agent.id ? receiver : initiator)]

@@ -1,12 +1,14 @@
 import { expect, it } from 'vitest'
+import { find } from '../history/testing'
 import { startDesk } from '../testing/startDesk'
 import { addVisitor, openWindows, outgoing, write } from '../testing/visitors'
 import { robot, SERVICE } from './acts/by'
 import { say } from './acts/say'
+import { visitorEnds } from './visitorActions'
 
 /** Mia has given Omar's conversation to Lena, and neither may read what is written to others; the boss may. */
 async function startTalk() {
-  const rights = ['k2']
+  const rights = ['k2', 'k23']
   const desk = await startDesk({ agents: { mia: { rights }, lena: { rights }, boss: {} } })
   await openWindows(desk)
   const [mia, lena, boss] = [desk.as('mia'), desk.as('lena'), desk.as('boss')]
@@ -50,6 +52,18 @@ it('lets nobody do anything with a message by its number who may not read it', a
   expect(session.lastmsg).toBe('one moment')
 })
 
+it('finds what is over by the words that the agent may read, and shows the last of them', async () => {
+  const { office, mia, lena, boss } = await startTalk()
+  visitorEnds(office, 'omar')
+  const foundBy = async (agent: typeof mia, chatcontent: string) =>
+    (await find(agent, { chatcontent })).list.Item2.map(({ lastmsg }) => lastmsg)
+  expect(await foundBy(mia, '')).toEqual(['one moment'])
+  expect(await foundBy(mia, 'moment')).toEqual(['one moment'])
+  for (const words of ['in stock', 'difficult']) expect(await foundBy(mia, words)).toEqual([])
+  expect(await foundBy(lena, 'difficult')).toHaveLength(1)
+  expect(await foundBy(boss, 'stock')).toHaveLength(1)
+})
+
 it('lets whoever may read it word anew what the company has said, and no event', async () => {
   const { office, boss, messages, idOf } = await startTalk()
   const session = office.chat.live.get('omar')!
@@ -65,9 +79,11 @@ it('lets whoever may read it word anew what the company has said, and no event',
 })
 
 it('translates what is stored, whatever a window says that it reads', async () => {
-  const { boss, asked, idOf, translation, translated } = await startTalk()
+  const { boss, asked, idOf, messages, translation, translated } = await startTalk()
   const answer = idOf('answer')
   await boss.call('hostChat', 'editMsg', { visitorid: 'omar', msgid: answer, content: 'it is' })
-  await boss.call('hostChat', 'batchTranslate', [asked, answer].map(translation))
+  const event = messages.find(({ content }) => content.includes('targetname'))!.msgid
+  await boss.call('hostChat', 'batchTranslate', [asked, event, answer].map(translation))
+  expect(boss.last('JSChat.onTranslated')).toMatchObject([{ msgid: event, code: 1018 }])
   await expect.poll(() => translated.toSorted()).toEqual(['is &lt;L> in stock?', 'it is'])
 })

@@ -3,7 +3,7 @@ import { soughtNumbers } from '@/contract/customerValues'
 import { contentType, msgType } from '@/contract/enums'
 import type { Message } from '@/contract/message'
 import type { Session } from '@/contract/session'
-import { isVisible } from '@/contract/sessionFilter'
+import { isVisible, type Listed } from '@/contract/sessionFilter'
 import { mentions } from '@/contract/text/accents'
 import { soughtName } from '@/contract/unnamed'
 import type { Desk } from '../office'
@@ -34,7 +34,7 @@ function reachedBy({ store, chat }: Desk, wanted: string): Set<string> {
 }
 
 /** Whether the agent would see a conversation, too, without the right to see those of others. */
-function ownTo({ chat, agent }: Desk): (session: Session) => boolean {
+function ownTo({ chat, agent }: Desk): (session: Listed) => boolean {
   const viewer = chat.sync.watcher(agent.id)!
   return (session) => isVisible(session, { ...viewer, seesAll: false })
 }

@@ -28,6 +28,21 @@ interface News {
   asked: number
 }
 
+/** What strangers can make long. */
+const pageFields = [
+  'pagerefer',
+  'pageurl',
+  'pagetitle',
+  'chatpage',
+  'chatpagetitle',
+  'site',
+  'movedto',
+] as const
+const MOST_LISTED = 300
+
+const pagesInLists = (session: LiveSession): Partial<Session> =>
+  Object.fromEntries(pageFields.map((field) => [field, session[field].slice(0, MOST_LISTED)]))
+
 /**
  * Tells each agent's window what changed in the conversations that the agent may see. All changes of one moment
  * travel in one push.
@@ -66,15 +81,16 @@ export class Sync {
   }
 
   /**
-   * The record as one agent sees it: pins are each agent's own, the last message is one that the agent may read, and a talk
-   * with a colleague belongs to both.
+   * The record as one agent sees it: pins are each agent's own, the last message is one that the agent may read, the pages are
+   * whole where the agent has the conversation open, and a talk with a colleague belongs to both.
    */
   forAgent(session: LiveSession, agentid: number): Session {
     const watcher = this.watchers.get(agentid)
     const istop = watcher?.pins.get(session.visitorid) ?? 0
     if (session.accessway !== accessway.colleague) {
       const last = watcher && lastFor(this.store, session, watcher)
-      return { ...session, ...last, ...ownNumber(this.store, session), istop }
+      const pages = watcher?.open === session.visitorid ? {} : pagesInLists(session)
+      return { ...session, ...pages, ...last, ...ownNumber(this.store, session), istop }
     }
     return { ...session, istop, currentoperatorid: agentid, unread: this.unreadOf(session, agentid) }
   }

@@ -113,9 +113,10 @@ export function translateEach(desk: Desk, wanted: readonly Wanted[], isChosen: b
 
 /** The words of a text as they read now. */
 function markupOf({ msgtype, contenttype, content }: MessageRow): string {
-  if (contenttype !== contentType.txt && contenttype !== contentType.xhscommentmsg)
-    throw new ServiceError('format_error')
-  const { content: text } = JSON.parse(content) as MessageContents['txt']
+  const isText = contenttype === contentType.txt || contenttype === contentType.xhscommentmsg
+  const { content: text } = JSON.parse(content) as Partial<MessageContents['txt']>
+  // What tells of an event is stored as a text, too.
+  if (!isText || text === undefined) throw new ServiceError('format_error')
   const markup = fromVisitor.includes(msgtype) ? plainAsMarkup(text) : extraOf(content).edited_content || text
   return markup.replace(/\r\n|\r|\n/g, '<br>')
 }

@@ -211,7 +211,8 @@ it('leaves the answer to the agents once an AI employee has handed somebody over
     { agentid: 7, valid: 3, missed: 0, averageFirstResponse: 0 },
     { agentid: mia.id, valid: 1, missed: 0, averageFirstResponse: 1_620 },
   ])
-  const past = sessionsOf(store, store.statement('SELECT id FROM history').pluck().all() as number[])
+  const ids = store.statement('SELECT id FROM history').pluck().all() as number[]
+  const past = sessionsOf(store, ids, { id: 0, seesAll: true })
   const unanswered = (time: 'accesstime' | 'responsetime') =>
     past.filter((one) => one[time] === null).map(({ visitorid }) => visitorid)
   expect([unanswered('accesstime'), unanswered('responsetime')]).toEqual([['anna'], ['anna']])

@@ -1,4 +1,5 @@
 import type { DayRange } from '@/contract/conversionGoals'
+import { ServiceError } from '@/contract/serviceError'
 import { daysNamed } from '../clock'
 
 /** As tabs name them: "0" weeks, "1" days, "2" hours. */
@@ -42,11 +43,15 @@ const units: Record<Unit, { next: (date: Date) => Date; time: (date: Date) => st
   },
 }
 
+/** A year by the hour. Each point is counted by itself. */
+const MOST_POINTS = 366 * 24
+
 /** The hours, days or weeks of a period by the local calendar; the first and last can be shorter. */
 export function periodsOf({ begin, end }: { begin: number; end: number }, unit: Unit): Period[] {
   const { next, time } = units[unit]
   const periods: Period[] = []
   for (let from = begin; from < end;) {
+    if (periods.length === MOST_POINTS) throw new ServiceError('param_error')
     const date = new Date(from)
     const to = Math.min(next(date).getTime(), end)
     periods.push({ time: time(date), begin: from, end: to })

@@ -11,17 +11,14 @@ import { deskOf } from '../accounts/signIn'
 import { recordOperation } from '../facts/operations'
 import { job } from '../jobs'
 import type { Desk, Office } from '../office'
-import type { HistorySearch, Reader } from './conditions'
+import type { HistoryRequest } from './search'
 
 const EXPORT = 'k25'
 const KEPT = 7 * 86_400_000
 const status = { none: 3, preparing: 1, ready: 2 } as const
 
-interface Order {
+interface Order extends HistoryRequest {
   tsid: string
-  search: HistorySearch
-  reader: Reader
-  readsAll: boolean
   kind: '0' | '1'
   lng: ProgramLanguage
 }

@@ -4,15 +4,16 @@ import { pastTracks } from '../chat/pastSessions'
 import { saveCustomer } from '../customers/records'
 import { tagCustomer, untagCustomer } from '../customers/tags'
 import type { Desk } from '../office'
-import { conditionsOf, type Reader } from './conditions'
+import { conditionsOf, type HistorySearch } from './conditions'
 import { catchUp, tryAgain } from './enter'
 import { dropExport, exportRoute, exportState, prepareExport, removeExport, startExport } from './exports'
 import { historyMigrations } from './schema'
+import type { HistoryRequest } from './search'
 
-const readerOf = ({ agent }: Desk): Reader => ({
-  id: agent.id,
-  seesAll: agent.may('k24'),
-  seesRobots: agent.may('k9'),
+const requestOf = ({ agent }: Desk, search: HistorySearch): HistoryRequest => ({
+  search,
+  reader: { id: agent.id, seesAll: agent.may('k24'), seesRobots: agent.may('k9') },
+  readsAll: agent.may('k5') || agent.may('k24'),
 })
 
 /** A full disk must not keep anybody from reading. */
@@ -28,15 +29,15 @@ const historyOperations = answers('hostHistory', {
   getsessionlist(desk, { search, page, size }) {
     // What has just ended is found at once.
     bringUpToDate(desk)
-    return desk.reader.run('findHistory', { search, reader: readerOf(desk), page, size })
+    return desk.reader.run('findHistory', { ...requestOf(desk, search), page, size })
   },
 
   exporthistory(desk, { search, export: kind, lng }) {
     bringUpToDate(desk)
     // What makes no sense is refused now, not when the file is due.
-    conditionsOf(desk.store, search, readerOf(desk))
-    const readsAll = desk.agent.may('k5') || desk.agent.may('k24')
-    return startExport(desk, { search, reader: readerOf(desk), readsAll, kind, lng })
+    const request = requestOf(desk, search)
+    conditionsOf(desk.store, search, request.reader)
+    return startExport(desk, { ...request, kind, lng })
   },
   exportstatus: (desk, { tsid }) => exportState(desk, tsid),
   getstatus: (desk) => exportState(desk),

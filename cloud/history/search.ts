@@ -1,9 +1,14 @@
+import { mayRead } from '@/contract/conversationRights'
 import type { HistoryListPage, HistorySession } from '@/contract/history'
-import { visitorStatus } from '@/contract/enums'
+import { accessway, visitorStatus } from '@/contract/enums'
+import type { Viewer } from '@/contract/sessionFilter'
 import { boundAccounts } from '../channels/accounts'
+import { lastFor } from '../chat/lastRead'
+import { findSaying } from '../chat/messageSearch'
 import type { SessionTable, VisitorTable } from '../chat/schema'
+import { toMessage } from '../chat/toMessage'
 import type { Store } from '../store/store'
-import { conditionsOf, type HistorySearch, type Reader } from './conditions'
+import { conditionsOf, type Condition, type HistorySearch, type Reader } from './conditions'
 import { seconds } from './past'
 import { queryFor, type Query } from './query'
 import type { HistoryDetailTable, HistoryTable } from './schema'
@@ -11,10 +16,34 @@ import type { HistoryDetailTable, HistoryTable } from './schema'
 export interface HistoryRequest {
   search: HistorySearch
   reader: Reader
+  /** Whether the agent may read what others wrote. */
+  readsAll: boolean
 }
 
-const found = (store: Store, { search, reader }: HistoryRequest): Query =>
-  queryFor(conditionsOf(store, search, reader))
+export const viewerOf = ({ reader, readsAll }: HistoryRequest): Pick<Viewer, 'id' | 'seesAll'> => ({
+  id: reader.id,
+  seesAll: readsAll,
+})
+
+function found(store: Store, request: HistoryRequest): Query {
+  const { search, reader, readsAll } = request
+  const conditions = conditionsOf(store, search, reader)
+  const query = queryFor(conditions)
+  const words = search.chatcontent.trim()
+  return readsAll || !words ? query : queryFor([...conditions, readTo(store, query, words, request)])
+}
+
+/** The index of the history holds whole conversations, also what was said to others. */
+function readTo(store: Store, query: Query, words: string, request: HistoryRequest): Condition {
+  const { id, from, values } = query
+  const within = `m.sessionid IN (SELECT sessionid FROM history WHERE id IN (SELECT ${id} ${from}))`
+  const said = findSaying(store, words, { sql: within, parameters: values }, -1)
+  const viewer = viewerOf(request)
+  // Only talks between colleagues have other rules, and none of them stands in the history.
+  const read = said.filter((row) => mayRead({ accessway: accessway.web }, toMessage(row), viewer))
+  const sessions = new Set(read.map(({ sessionid }) => sessionid))
+  return { row: 'h.sessionid IN (SELECT value FROM json_each(?))', values: [JSON.stringify([...sessions])] }
+}
 
 function idsOf(store: Store, { id, from, values }: Query, count: number, offset = 0): number[] {
   const rows = store
@@ -40,7 +69,7 @@ export function findPage(
   const page = Math.min(request.page, Math.max(1, Math.ceil(total / size)))
   const ids = total ? idsOf(store, query, size, (page - 1) * size) : []
   return {
-    list: { Item1: total, Item2: sessionsOf(store, ids) },
+    list: { Item1: total, Item2: sessionsOf(store, ids, viewerOf(request)) },
     page,
     size,
     thirds: boundAccounts(store),
@@ -64,12 +93,16 @@ const ROW = `SELECT v.*, s.*, d.*, h.firstchatoid, h.firstchatrid, h.sessiontype
   FROM history h JOIN history_details d ON d.id = h.id JOIN sessions s ON s.sessionid = h.sessionid
   JOIN visitors v ON v.visitorid = h.visitorid WHERE h.id = ?`
 
-/** The records of found conversations, in the order of their ids. */
-export function sessionsOf(store: Store, ids: readonly number[]): HistorySession[] {
+/** The records of found conversations as an agent may see them, in the order of their ids. */
+export function sessionsOf(
+  store: Store,
+  ids: readonly number[],
+  viewer: Pick<Viewer, 'id' | 'seesAll'>,
+): HistorySession[] {
   const statement = store.statement(ROW)
   return ids.flatMap((id) => {
     const row = statement.get(id) as Row | undefined
-    return row ? [toSession(row)] : []
+    return row ? [toSession(Object.assign(row, lastFor(store, row, viewer)))] : []
   })
 }
 

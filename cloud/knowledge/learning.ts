@@ -5,7 +5,7 @@ import { job } from '../jobs/job'
 import type { Office } from '../office'
 import type { CutDocument } from './cutDocument'
 
-/** A new document that stops its reader is kept as one that can't be read. */
+/** A new document that takes its reader too much memory or time is kept as one with too much in it. */
 export async function cut(
   { reader, log }: Office,
   content: Uint8Array,
@@ -15,7 +15,7 @@ export async function cut(
     return await reader.runBounded('cutDocument', content, settings)
   } catch (error) {
     log.error('reading a document', error)
-    return { pieces: [], reason: 'unreadable' }
+    return { pieces: [], reason: 'long' }
   }
 }
 

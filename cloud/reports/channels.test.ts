@@ -31,4 +31,8 @@ it('counts conversations by channel, and by account in an opened one', async () 
   expect(line.list).toHaveLength(24)
   expect(line.list2).toMatchObject([{ accessway: 'line-1', chatnum: 1 }])
   expect(line.thirds).toEqual([{ appid: 'line-1', appname: 'Shop' }])
+
+  // Each hour is counted by itself.
+  const hours = ask({ timebegin: 0, type: granularity.hour })
+  await expect(hours).rejects.toMatchObject({ code: 1001 })
 })

@@ -4,6 +4,7 @@ import { linesOf } from '@/contract/text/markupWords'
 import { readableBody } from '../articles/readableBody'
 import { readSetting } from '../settings/records'
 import type { Store } from '../store/store'
+import { withoutHidden } from './hiddenWords'
 import type { SensitiveRuleTable } from './schema'
 import { WordFinder, withoutUnseen } from './wordFinder'
 
@@ -47,13 +48,18 @@ export function maskWords(
   return found.length ? masked(text, found) : text
 }
 
+/** What stands behind this mark is drawn from right to left. */
+const asDrawn = (text: string): string =>
+  text.replace(/\u202e([^\u202c]*)/g, (_, signs: string) => [...signs].reverse().join(''))
+
 /**
- * Whether something forbidden keeps an agent's text from going out. Looks, comments and signs that nobody sees may cut it apart:
- * "re<b>fund</b>".
+ * Whether something forbidden keeps an agent's text from going out. Looks, comments, words and signs that nobody sees may cut it
+ * apart: "re<b>fund</b>".
  */
 export function isForbidden(store: Store, channel: number, markup: string): boolean {
-  const readings = [markup, linesOf(markup), linesOf(readableBody(markup))].map(withoutUnseen)
-  return [...new Set(readings)].some((text) => maskWords(store, 'agent', channel, text) !== text)
+  const readings = [markup, linesOf(markup), linesOf(withoutHidden(readableBody(markup)))]
+  const drawn = readings.map((text) => withoutUnseen(asDrawn(text)))
+  return [...new Set(drawn)].some((text) => maskWords(store, 'agent', channel, text) !== text)
 }
 
 function masked(text: string, found: readonly (readonly [from: number, to: number])[]): string {

@@ -57,6 +57,10 @@ it('masks what visitors write and holds back what agents write, on the channels 
     'ref&shy;und',
     'ref\u200bund',
     'ref&#173;und',
+    'ref<span style="font-size:0">a<i>b</i>c</span>und',
+    'ref<span style="color: transparent">x</span>und',
+    'ｒｅｆｕｎｄ',
+    're\u202euf\u202cnd',
   ]
   for (const text of ['No REFUND', ...cut]) await mia.call('hostChat', 'sendText', outgoing('omar', text))
   const send = (form: 'file' | 'txtlist', content: object) =>
@@ -71,6 +75,10 @@ it('masks what visitors write and holds back what agents write, on the channels 
   const { Messages } = await mia.call('hostChat', 'loadConversation', 'omar')
   expect(Messages.at(-1)?.content).toContain('entsenshit')
   expect(desk.office.chat.live.get('omar')).toMatchObject({ ocount: 0 })
+
+  const seen = 'ref<span style="font-size:0"><b style="font-size:14px">er to f</b></span>und'
+  await mia.call('hostChat', 'sendText', outgoing('omar', seen))
+  expect(reached).toHaveLength(1)
 })
 
 async function forbid(desk: Awaited<ReturnType<typeof startDesk>>, ...rules: ReturnType<typeof rule>[]) {

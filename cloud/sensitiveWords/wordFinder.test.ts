@@ -12,6 +12,12 @@ it.each([
     ['re\xadfu\u200bnd', '❤'],
   ],
   [
+    'what reads like a word, and no sign that only holds its letters',
+    ['refund', 'tm', 'chó'],
+    'ｒｅＦｕｎｄ 𝐫𝐞𝐟𝐮𝐧𝐝 ref\u{e0061}und cho\u0301 Sofa™ １㎏',
+    ['ｒｅＦｕｎｄ', '𝐫𝐞𝐟𝐮𝐧𝐝', 'ref\u{e0061}und', 'cho\u0301'],
+  ],
+  [
     'Vietnamese words, but no parts of others',
     ['chó', 'ngu', 'đảo'],
     'Chị Nguyễn nhanh chóng nói: đồ CHÓ ngu, đồchó, nguoi lừa đảo',

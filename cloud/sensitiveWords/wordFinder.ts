@@ -1,24 +1,28 @@
 import { withoutAccents } from '@/contract/text/accents'
 
-/** Upper and lower case count as one, and every sign keeps its place. */
-function fold(text: string): string {
-  const folded = text.toLowerCase()
-  if (folded.length === text.length) return folded
-  return Array.from({ length: text.length }, (_, place) => {
-    const sign = text[place]!
-    const small = sign.toLowerCase()
-    return small.length === 1 ? small : sign
-  }).join('')
-}
-
 /** Signs that nobody sees, whatever they cut apart: soft hyphens, joiners, marks of direction and their like. */
-const UNSEEN =
-  '\\xad\\u034f\\u061c\\u115f\\u1160\\u17b4\\u17b5\\u180b-\\u180f\\u200b-\\u200f\\u202a-\\u202e\\u2060-\\u206f\\u3164\\ufe00-\\ufe0f\\ufeff\\uffa0'
-const unseen = new RegExp(`[${UNSEEN}]+`, 'g')
-const blank = new RegExp(`[\\s${UNSEEN}]+`, 'g')
-const seen = new RegExp(`[^\\s${UNSEEN}]`, 'g')
-
+const unseen = /\p{Default_Ignorable_Code_Point}+/gu
 export const withoutUnseen = (text: string): string => text.replace(unseen, '')
+
+const BLANK = /[\s\u2800]/
+
+/** A letter with the marks that belong to it. */
+const SIGN = /\P{M}\p{M}*|\p{M}+/gu
+/** Of these there are wide, bold and other forms, which say the same. */
+const LETTER = /[\p{Alphabetic}\p{Nd}]/u
+
+/** What a reader takes a text for, without blanks, and where the signs of that stand in it. Upper and lower case count as one. */
+function read(text: string): { signs: string; places: [from: number, to: number][] } {
+  let signs = ''
+  const places: [from: number, to: number][] = []
+  for (const { 0: written, index } of text.matchAll(SIGN)) {
+    if (BLANK.test(written)) continue
+    const sign = withoutUnseen(written.normalize(LETTER.test(written) ? 'NFKC' : 'NFC')).toLowerCase()
+    signs += sign
+    while (places.length < signs.length) places.push([index, index + written.length])
+  }
+  return { signs, places }
+}
 
 /** The words of a language without blanks can't be told apart, so a run of its signs counts as one. */
 function scriptOf(sign = ''): string {
@@ -44,7 +48,7 @@ const VIETNAMESE_SYLLABLE =
 function isWithinSyllable(text: string, place: number): boolean {
   const before = /[\p{L}\p{M}]*$/u.exec(text.slice(Math.max(0, place - LONGEST_SYLLABLE), place))![0]
   const behind = /^[\p{L}\p{M}]*/u.exec(text.slice(place, place + LONGEST_SYLLABLE))![0]
-  return !!before && !!behind && VIETNAMESE_SYLLABLE.test(withoutAccents(before + behind))
+  return !!before && !!behind && VIETNAMESE_SYLLABLE.test(withoutAccents(before + behind).toLowerCase())
 }
 
 /** Finds all of many words in one pass: what it costs depends on the text, hardly on the number of words. */
@@ -55,12 +59,12 @@ export class WordFinder {
 
   constructor(words: Iterable<string>) {
     for (const word of words) {
-      const folded = fold(word).replace(blank, '')
-      if (!folded) continue
-      this.words.add(folded)
-      const known = this.lengths.get(folded[0]!)
-      if (known) known.add(folded.length)
-      else this.lengths.set(folded[0]!, new Set([folded.length]))
+      const { signs } = read(word)
+      if (!signs) continue
+      this.words.add(signs)
+      const known = this.lengths.get(signs[0]!)
+      if (known) known.add(signs.length)
+      else this.lengths.set(signs[0]!, new Set([signs.length]))
     }
   }
 
@@ -69,17 +73,15 @@ export class WordFinder {
    * isn't made of parts of other words: "this hit" holds nothing.
    */
   *find(text: string): Iterable<[from: number, to: number]> {
-    const folded = fold(text)
-    const places = Array.from(folded.matchAll(seen), ({ index }) => index)
-    const joined = folded.replace(blank, '')
-    for (let first = 0; first < joined.length; first++) {
-      for (const length of this.lengths.get(joined[first]!) ?? []) {
-        if (!this.words.has(joined.slice(first, first + length))) continue
-        const from = places[first]!
-        const to = places[first + length - 1]! + 1
-        if (isWithinSyllable(folded, from) || isWithinSyllable(folded, to)) continue
-        const isWhole = to - from === length || withoutUnseen(folded.slice(from, to)).length === length
-        if (isWhole || (isBetweenWords(folded, from) && isBetweenWords(folded, to))) yield [from, to]
+    const { signs, places } = read(text)
+    for (let first = 0; first < signs.length; first++) {
+      for (const length of this.lengths.get(signs[first]!) ?? []) {
+        if (!this.words.has(signs.slice(first, first + length))) continue
+        const [from] = places[first]!
+        const [, to] = places[first + length - 1]!
+        if (isWithinSyllable(text, from) || isWithinSyllable(text, to)) continue
+        const isWhole = !BLANK.test(text.slice(from, to))
+        if (isWhole || (isBetweenWords(text, from) && isBetweenWords(text, to))) yield [from, to]
       }
     }
   }

@@ -64,7 +64,9 @@ export function addCustomer(desk: Desk, given: z.output<typeof newCustomer>): vo
   const by = agent(desk.agent.id)
   store.write(() => {
     const visitor = { visitorid, firstvisittime: clock.now().getTime() } as VisitorTable
-    store.run(store.query.insertInto('visitors').values(visitor))
+    const added = store.query.insertInto('visitors').values(visitor)
+    if (!store.run(added.onConflict((on) => on.doNothing())).changes)
+      throw new ServiceError('visitorid_invalid')
     changeCustomer(desk, by, { visitorid, fields: Object.fromEntries(fields) })
     if (!phone) return
     store.statement('UPDATE customers SET phone = ? WHERE visitorid = ?').run(phone, visitorid)

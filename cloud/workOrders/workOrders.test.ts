@@ -326,7 +326,7 @@ it('links customers who are found by their texts, or entered by hand', async () 
   await call('hostWorkOrder', 'crmAddCustomer', { ...omar, ...more })
   for (const word of ['omar', '8765', 'door', '0%']) expect(await search(word), word).toMatchObject([omar])
   expect(await search('%%')).toEqual([])
-  await expect(call('hostWorkOrder', 'crmAddCustomer', omar)).rejects.toThrow()
+  await expect(call('hostWorkOrder', 'crmAddCustomer', omar)).rejects.toMatchObject({ code: 1011 })
   const abroad = { ...omar, visitorid: '17abd', name: 'Ines', phone: '+447700900999' }
   await call('hostWorkOrder', 'crmAddCustomer', abroad)
   for (const word of ['Ines', '0044 7700-900']) expect(await search(word), word).toMatchObject([abroad])

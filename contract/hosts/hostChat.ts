@@ -25,6 +25,7 @@ import {
   flag,
   id,
   json,
+  jsonText,
   sessionid,
   text,
   time,
@@ -183,7 +184,9 @@ export const hostChat = {
   forwardMsg: called({
     takes: [
       z.object({
-        content: json,
+        content: jsonText(z.looseObject({ contenttype: z.int() })).transform((given) =>
+          JSON.stringify(given),
+        ),
         vids: z.array(visitorid).min(1).max(10),
         note: text(2_000),
         /** By visitor, where it isn't to go on as it stands. */

@@ -1,13 +1,10 @@
-import { Worker } from 'node:worker_threads'
 import { ServiceError } from '@/contract/serviceError'
+import { endWithin } from '@/programs/apart'
 import type { WorkbookAnswer } from './readWorkbook'
 import { sheetsOf } from './sheets'
 
-/** Reads one workbook as a process of its own, which ends after so many milliseconds, also where its host was killed. */
-const [patience] = process.argv.slice(2)
-new Worker(`setTimeout(() => process.kill(process.pid, 'SIGKILL'), ${Number(patience)})`, {
-  eval: true,
-}).unref()
+/** Reads one workbook as a process of its own, which ends by itself, also where its host was killed. */
+endWithin(20_000)
 
 const answer = (told: WorkbookAnswer) => process.send!(told)
 

@@ -1,10 +1,9 @@
-import { accessway } from '@/contract/enums'
 import { sessionTab, type SessionTab, type UnreadCount } from '@/contract/session'
 import { fitsList, fitsTab, isVisible } from '@/contract/sessionFilter'
 import { answers } from '../../area'
 import type { Chat } from '../chat'
 import { sessionFor } from '../access'
-import { visibleSessions } from '../lists'
+import { chosenBy, visibleSessions } from '../lists'
 
 export const listOperations = answers('hostChat', {
   reloadSessions(desk, { type, rules }) {
@@ -44,7 +43,7 @@ function countByTab({ live, sync }: Chat, agentid: number): UnreadCount[] {
   if (!viewer) return counts
   for (const session of live.all()) {
     if (!isVisible(session, viewer)) continue
-    const shown = session.accessway === accessway.colleague ? sync.forAgent(session, agentid) : session
+    const shown = chosenBy(sync, session, agentid)
     for (const count of counts) {
       if (!fitsTab[count.type as Tab](shown, viewer)) continue
       count.sessionCount++

@@ -10,7 +10,7 @@ import { writeWorkbook } from '@/programs/writeWorkbook'
 import { messagesOf } from '../../chat/messages'
 import { issuedPath } from '../../files/fileStore'
 import type { Store } from '../../store/store'
-import { findIds, sessionsOf, type HistoryRequest } from '../search'
+import { findIds, sessionsOf, viewerOf, type HistoryRequest } from '../search'
 import { messageWriter } from './messagePage'
 import { readNames } from './names'
 import { pageWriter } from './pages'
@@ -26,8 +26,6 @@ export interface ExportOrder extends HistoryRequest {
   /** "1" pages to read, "0" a workbook. */
   kind: '0' | '1'
   lng: ProgramLanguage
-  /** Whether the agent may read what others wrote. */
-  readsAll: boolean
   /** Where the zip file goes. */
   path: string
   /** Where the service keeps the files of messages, and the address under which it serves them. */
@@ -57,9 +55,9 @@ function openZip(path: string) {
   }
 }
 
-function* sessionsIn(store: Store, ids: readonly number[]): Generator<HistorySession> {
+function* sessionsIn(store: Store, order: ExportOrder, ids: readonly number[]): Generator<HistorySession> {
   for (let from = 0; from < ids.length; from += AT_ONCE)
-    yield* sessionsOf(store, ids.slice(from, from + AT_ONCE))
+    yield* sessionsOf(store, ids.slice(from, from + AT_ONCE), viewerOf(order))
 }
 
 /** Writes all that a search finds into a zip file, and tells how many conversations that were. */
@@ -67,7 +65,7 @@ export async function writeExport(store: Store, order: ExportOrder): Promise<num
   const text = textsIn(order.lng)
   const names = readNames(store, text, order.lng)
   const ids = findIds(store, order, MOST)
-  const sessions = sessionsIn(store, ids)
+  const sessions = sessionsIn(store, order, ids)
   const zip = openZip(order.path)
   if (order.kind === '0') {
     await zip.add(`${text('title')}.xlsx`, await writeWorkbook([sheetOf(sessions, text, names)]), true)
@@ -87,7 +85,7 @@ export async function writeExport(store: Store, order: ExportOrder): Promise<num
   }
   const write = messageWriter(text, names, fileAt)
   const pages = pageWriter(order.lng, text, names)
-  const viewer = { id: order.reader.id, seesAll: order.readsAll }
+  const viewer = viewerOf(order)
   const entries: string[] = []
   for (const session of sessions) {
     const name = `${String(entries.length + 1).padStart(5, '0')}.html`
