@@ -1,15 +1,15 @@
 import type { FaqAnswer } from '@/contract/knowledge'
 import { linesOf } from '@/contract/text/markupWords'
-import { entriesOf, revisionOf, type FaqEntry, type Passage } from '../knowledge/entries'
+import { entriesOf, isRow, revisionOf, type FaqEntry, type Passage } from '../knowledge/entries'
 import type { Store } from '../store/store'
 import { TextIndex, type Found } from './meaning/textIndex'
 import { smallTalkIn } from './words/smallTalk'
 
-interface Known {
+export interface Known {
   revision: string
   faqs: TextIndex<FaqEntry>
   passages: TextIndex<Passage>
-  /** Of all tables. */
+  /** Of all tables and price lists. */
   rows: readonly Passage[]
   entries: ReadonlyMap<number, FaqEntry>
 }
@@ -43,16 +43,16 @@ export const answersOf = ({ answer }: FaqEntry): string =>
 const faqIndex = () =>
   new TextIndex<FaqEntry>([], { asked: ({ question, similars }) => [question, ...similars], told: answersOf })
 
-/** How far the headings of a passage go; the row of a table has none. */
-const headOf = ({ btype, text }: Passage) => (btype === 1 ? text.indexOf('\n') + 1 : 0)
+/** How far the headings of a passage go; those of a row tell what it is as well. */
+const headOf = (passage: Passage) => (isRow(passage) ? 0 : passage.text.indexOf('\n') + 1)
 
 const headingOf = (passage: Passage) => passage.text.slice(0, headOf(passage))
 
-const passageIndex = (isRow = ({ btype }: Passage) => btype === 2) =>
+const passageIndex = (isAlike = isRow) =>
   new TextIndex<Passage>([], {
     asked: (passage) => [headingOf(passage)],
     told: (passage) => passage.text.slice(headOf(passage)),
-    isRow,
+    isRow: isAlike,
   })
 
 /** The passage that is meant. Those under one heading are alike but for some words, so that these decide between them. */
@@ -68,13 +68,24 @@ export function passageMeant(found: readonly Found<Passage>[], asked: string): P
   return among.search(asked, 1)[0]?.entry
 }
 
+/** Rows as one text, in which lines of a price list have their headings once. */
+export const together = (rows: readonly Passage[]): string =>
+  rows
+    .flatMap(({ text }, place) => {
+      const [head, ...lines] = text.split('\n')
+      const before = rows[place - 1]?.text.split('\n') ?? []
+      if (lines.length && head === before[0]) return lines
+      return place && before.length + lines.length > 1 ? ['', text] : text
+    })
+    .join('\n')
+
 function read(store: Store, ids: readonly number[], revision: string, before?: Known): Known {
   const { faqs, passages } = ids.length ? entriesOf(store, ids) : { faqs: [], passages: [] }
   const now = {
     revision,
     faqs: before?.faqs ?? faqIndex(),
     passages: before?.passages ?? passageIndex(),
-    rows: passages.filter(({ btype }) => btype === 2),
+    rows: passages.filter(isRow),
     entries: new Map(faqs.map((faq) => [faq.id, faq])),
   }
   now.faqs.fill(faqs)

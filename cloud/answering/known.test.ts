@@ -1,44 +1,49 @@
 import { expect, it } from 'vitest'
+import { cutText } from '../knowledge/cutting'
 import { saveSetting } from '../settings/records'
+import type { Store } from '../store/store'
 import { startShop } from '../testing/startShop'
 import { answer } from './answer'
 import { newMemory } from './memory'
 
 const text = (content: string) => ({ contenttype: '0', content })
 
+const file = { displayname: 'prices', length: 1, status: 1 as const, uploadtime: '', learntime: '' }
+
+const addBase = (store: Store, btype: 1 | 2) => {
+  const base = { name: 'more', btype, updateby: 0, updatetime: '' }
+  return store.run(store.query.insertInto('knowledge_bases').values(base)).id
+}
+
+/** A base with a document that was cut into these passages. */
+function addDocument(store: Store, passages: readonly string[]): number {
+  const rbid = addBase(store, 1)
+  const document = { ...file, rbid, hash: '', chunksettings: '{}', content: Buffer.from('-') }
+  const { id } = store.run(store.query.insertInto('knowledge_documents').values(document))
+  const add = store.statement('INSERT INTO document_chunks (rdocid, seq, content) VALUES (?, ?, ?)')
+  for (const [seq, passage] of passages.entries()) add.run(id, seq, passage)
+  return rbid
+}
+
 it('answers from the row or document that names what is asked for, not from a question like it', async () => {
   const answers = { '云朵沙发多少钱？': text('5999 元'), 'How much is a single room?': text('70 euros') }
   const { desk, store, robotid } = await startShop({ answers })
-  const { query } = store
-  const base = (btype: 1 | 2) =>
-    store.run(
-      query.insertInto('knowledge_bases').values({ name: 'more', btype, updateby: 0, updatetime: '' }),
-    ).id
-  const [documents, tables] = [base(1), base(2)]
-  const file = { displayname: 'prices', length: 1, status: 1 as const, uploadtime: '', learntime: '' }
+  const tables = addBase(store, 2)
   const rows = [
     ['餐桌', '1800 元'],
     ['布艺沙发', '2600 元'],
     ['Double room', '110 euros'],
   ]
   const rtid = store.run(
-    query.insertInto('knowledge_tables').values({ ...file, rbid: tables, headers: '["名称","价格"]' }),
+    store.query.insertInto('knowledge_tables').values({ ...file, rbid: tables, headers: '["名称","价格"]' }),
   ).id
   const addRow = store.statement('INSERT INTO table_rows (rtid, rowdata) VALUES (?, ?)')
   for (const row of rows) addRow.run(rtid, JSON.stringify(row))
-  const content = Buffer.from('-')
-  const rdocid = store.run(
-    query
-      .insertInto('knowledge_documents')
-      .values({ ...file, rbid: documents, hash: '', chunksettings: '{}', content }),
-  ).id
-  const chunks = [
+  const documents = addDocument(store, [
     '安装\n衣柜安装 200 元。',
     '送货范围\n我们在浙江省内全境送货。宁波、温州、金华三天内送达，省内一律 80 元。',
     '偏远海岛\n舟山的嵊泗、岱山等海岛需要加收轮渡费 120 元，五到七天送达。',
-  ]
-  const addChunk = store.statement('INSERT INTO document_chunks (rdocid, seq, content) VALUES (?, ?, ?)')
-  for (const [seq, chunk] of chunks.entries()) addChunk.run(rdocid, seq, chunk)
+  ])
   const kbs = [
     { id: '1', btype: '0' },
     { id: String(documents), btype: '1' },
@@ -65,6 +70,42 @@ it('answers from the row or document that names what is asked for, not from a qu
     'price of a single room': '70 euros',
   }
   expect(Object.fromEntries(Object.keys(asked).map((text) => [text, told(text)]))).toEqual(asked)
+})
+
+it('answers from the lines of a price list that fit, and from none where it can’t tell', async () => {
+  const { desk, store, robotid } = await startShop({ answers: {} })
+  const lists = {
+    '瑜伽垫\n软木垫：358元\nTPE垫：128元\n\n其他\n瑜伽砖：25元\n收纳柜：980元\n搬上楼：50元': {
+      软木垫多少钱: '358',
+      你们有瑜伽垫吗: '358 128',
+      瑜伽砖呢: '25',
+      这种多少钱: '358 128 25 980 50',
+      邮费多少: '',
+      安装费多少: '',
+      最便宜的是什么: '25',
+    },
+    'Flooring\n\nOak £54\nWalnut £72\nAluminium trim £8\nFitting £16': {
+      'how much is oak?': '54',
+      'and with fitting?': '16',
+      'price list please': '54 72 8 16',
+      'how much is a carpet': '',
+    },
+    'Thay lốp trước: 350.000đ\nThay lốp sau: 420.000đ\nRửa xe: 40.000đ': {
+      'thay lốp bao nhiêu tiền': '350.000 420.000',
+      'rua xe bao nhieu': '40.000',
+      'cái này bao nhiêu': '350.000 420.000 40.000',
+    },
+  }
+  for (const [list, asked] of Object.entries(lists)) {
+    const rbid = String(addDocument(store, cutText([list], { mode: 0 })))
+    saveSetting(store, 'dialog_prepare', { kbset: {}, kbs: [{ id: rbid, btype: '1' }], fid: 0 }, robotid)
+    const told = (text: string) => {
+      const nobody = { now: desk.office.clock.now(), visitor: {}, fields: {} }
+      const [reply] = answer(store, robotid, { text, contenttype: 0 }, newMemory(), nobody).replies
+      return (JSON.stringify(reply?.content).match(/\d[\d.]*(?=元|đ|\\n|")/g) ?? []).join(' ')
+    }
+    expect(Object.fromEntries(Object.keys(asked).map((text) => [text, told(text)]))).toEqual(asked)
+  }
 })
 
 it('offers what it knows of another thing than the one that is asked for, and doesn’t say it', async () => {

@@ -2,22 +2,21 @@ import { contentType } from '@/contract/enums'
 import { readPrompt } from '@/contract/models'
 import { usualAnswering } from '@/contract/robots'
 import type { SettingValue } from '@/contract/settings'
-import type { Passage } from '../knowledge/entries'
 import { knowledgePrompt } from '../models/prompts'
 import { phraseFor } from '../robots/phrases'
 import { robotOf } from '../robots/robots'
 import { readSetting } from '../settings/records'
 import type { Store } from '../store/store'
-import { answersOf, anyAnswer, entriesFor, knowledgeOf, passageMeant } from './knowledge'
-import { namedFirst, namesAnother, namesIt } from './namedThings'
-import { asksPriceOrder, byPrice } from './priceOrder'
+import { answersOf, anyAnswer, entriesFor, knowledgeOf, together } from './knowledge'
+import { namesAnother, namesIt } from './namedThings'
+import { passagesFor, passagesNear } from './passages'
+import { asksAnyPrice, asksPriceOrder } from './priceOrder'
 import { answerSource, formatted, questions, text, type Reply } from './replies'
 import { LONGEST_WITHOUT_NEED, type Writing } from './writing'
 import { price } from './words/asking'
 import { asksWhoAnswers, introduction } from './words/itself'
 import { meantBy, type Found } from './meaning/textIndex'
-import { languageOf, smallTalkIn } from './words/smallTalk'
-import { sameText } from './words/tokens'
+import { languageOf } from './words/smallTalk'
 
 export interface Asked {
   /** Empty for anything but text. */
@@ -53,21 +52,11 @@ export function nearestTo(store: Store, robotid: number, asked: string): string[
   )
   return [
     ...faqs.search(asked).map(({ entry }) => `${entry.question}\n${answersOf(entry)}`),
-    ...passages
-      .search(asked, kbset.recall ?? usualAnswering.recall)
-      .map(({ entry }) => `${entry.title}\n${entry.text}`),
+    ...passagesNear(passages, asked, kbset.recall ?? usualAnswering.recall).map(
+      ({ entry }) => `${entry.title}\n${entry.text}`,
+    ),
   ]
 }
-
-/** Where several rows of a table can be meant, all of them tell more than the first. */
-const rowsMeant = (found: readonly Found<Passage>[]) =>
-  meantBy(found).filter(({ entry }) => entry.btype === 2 && entry.title === found[0]!.entry.title)
-
-/** Whether somebody asks for a price and doesn't say of what. */
-const asksAnyPrice = (asked: string) =>
-  /^(?:howmuch(?:is(?:it|this|that)|doesitcost)?|(?:请问)?(?:多少钱|什么价格?|怎么卖|几多钱)呢?)$/.test(
-    sameText(asked),
-  )
 
 /** What its knowledge says to a message. */
 export interface Known {
@@ -93,10 +82,11 @@ export function known(store: Store, robotid: number, asked: Asked, lng?: string)
     source,
     showailabel: showlabel,
   })
-  const { faqs, passages, rows, entries } = knowledgeOf(
+  const knowledge = knowledgeOf(
     store,
     kbs.map(({ id }) => Number(id)),
   )
+  const { faqs, entries } = knowledge
   const chosen = entries.get(asked.faqid ?? 0) ?? askedHot(store, robotid, asked.text)
   const found = chosen ? [{ entry: chosen, score: 1, sureness: Infinity }] : entriesFor(faqs, asked.text, 10)
   const [best] = found
@@ -111,25 +101,18 @@ export function known(store: Store, robotid: number, asked: Asked, lng?: string)
       phraseFor(set.faqclarifytip, languageOf(asked.text, lng)),
       list.slice(0, set.faqclarifycount).map(({ entry }) => entry),
     )
-  const isRanking = asksPriceOrder(asked.text)
-  const fitting = smallTalkIn(asked.text)
-    ? []
-    : namedFirst(
-        passages
-          .search(asked.text, set.recall)
-          // No row tells by itself how its price is to others.
-          .filter(({ entry, score }) => score >= set.score && !(isRanking && entry.btype === 2)),
-        asked.text,
-      )
-  const ranked = byPrice(asked.text, rows)
-  const passage = ranked[0] ?? passageMeant(fitting, asked.text)
+  const told = passagesFor(knowledge, asked.text, set)
+  const [passage] = told.meant
   // What one thing costs doesn't tell which is the cheapest.
+  const isRanking = asksPriceOrder(asked.text)
   const isOfOne = isRanking && best && ![best.entry.question, ...best.entry.similars].some(asksPriceOrder)
+  const near = found.filter(({ score }) => score >= set.faqclarifyscore)
+  const isAnyPrice = asksAnyPrice(asked.text)
+  const prices = isAnyPrice ? near.filter(({ entry }) => price.test(entry.question)) : []
+  const isPriceThere = isOfOne || (isAnyPrice && prices.length < 2)
   const isNamedThere =
-    !isAsked && best && passage && (ranked.length ? isOfOne : namesIt(asked.text, passage, best.entry))
+    !isAsked && best && passage && (told.isByPrice ? isPriceThere : namesIt(asked.text, passage, best.entry))
   if (best && best.score >= set.faqscore && !isNamedThere) {
-    const near = found.filter(({ score }) => score >= set.faqclarifyscore)
-    const prices = asksAnyPrice(asked.text) ? near.filter(({ entry }) => price.test(entry.question)) : []
     // One word can mean several questions alike.
     const isUnsure =
       isOfOne || prices.length > 1 || meantBy(found).length > 1 || namesAnother(asked.text, best.entry)
@@ -164,20 +147,14 @@ export function known(store: Store, robotid: number, asked: Asked, lng?: string)
 
   if (passage) {
     const faqsource = { source: answerSource.document, id: passage.id }
-    const found = [...new Set([...ranked, ...fitting.map(({ entry }) => entry)])].map(
-      ({ title, text }) => `${title}\n${text}`,
-    )
-    const meant = ranked.length ? ranked : rowsMeant(fitting).map(({ entry }) => entry)
-    const told = passage.btype === 2 ? meant : [passage]
-    const shown = told.map(({ text }) => text).join('\n\n')
+    const found = told.near.map(({ title, text }) => `${title}\n${text}`)
     return {
       sure: {
-        ...text(shown, { faqsource }),
+        ...text(together(told.meant), { faqsource }),
         writing: { ...writing(answerSource.document, found), given: found },
       },
     }
   }
 
-  const near = set.faqclarifyenabled ? found.filter(({ score }) => score >= set.faqclarifyscore) : []
-  return { list: near.length ? offer(near) : undefined }
+  return { list: set.faqclarifyenabled && near.length ? offer(near) : undefined }
 }

@@ -1,12 +1,14 @@
 import { sharedEnds } from '@/contract/text/sharedEnds'
-import type { FaqEntry, Passage } from '../knowledge/entries'
+import { isRow, type FaqEntry, type Passage } from '../knowledge/entries'
 import { answersOf } from './knowledge'
 import type { Found } from './meaning/textIndex'
 import { likeness, meaningOf, weightOf } from './meaning/learnt'
 import { signsIn } from './meaning/signs'
+import { price } from './words/asking'
 import { END, tokensOf } from './words/tokens'
 
-const wordsIn = (...texts: string[]) => new Set(tokensOf(texts.join('\n')).filter((word) => word !== END))
+export const wordsIn = (...texts: string[]) =>
+  new Set(tokensOf(texts.join('\n')).filter((word) => word !== END))
 
 const weigh = (words: readonly string[]) => words.reduce((sum, word) => sum + weightOf(word) ** 2, 0)
 
@@ -17,7 +19,10 @@ const NAMED_MORE = 0.15
  * Whether a passage names what is asked for, and a question that is like it names something else: "How much is a bed?" isn't
  * answered by the price of a table.
  */
-export function namesIt(asked: string, { btype, text }: Passage, entry: FaqEntry): boolean {
+export function namesIt(asked: string, passage: Passage, entry: FaqEntry): boolean {
+  const { btype, text } = passage
+  // A line of a price list tells nothing else.
+  if (btype === 1 && isRow(passage) && !price.test(asked)) return false
   // The titles of columns stand in each row.
   const titles = wordsIn(...(btype === 2 ? (text.match(/^.*?: /gm) ?? []) : []))
   const here = wordsIn(btype === 2 ? text.replace(/^.*?: /gm, '') : text)
@@ -39,12 +44,17 @@ const NEAR = 0.15
 /** What was found, with the passage of a document first that names what is asked for, such as a place, where others are as near. */
 export function namedFirst(found: readonly Found<Passage>[], asked: string): readonly Found<Passage>[] {
   const [first, ...others] = found
-  if (first?.entry.btype !== 1) return found
+  if (!first || first.entry.btype === 2) return found
   const words = [...wordsIn(asked)]
+  const isNamedMore = (one: Found<Passage>, other: Found<Passage>) =>
+    namedMore(words, wordsIn(one.entry.text), wordsIn(other.entry.text)) > NAMED_MORE
+  const texts = others.filter(({ entry }) => !isRow(entry))
   let named = first
-  for (const one of others) {
-    if (one.entry.btype !== 1 || first.score - one.score > NEAR) continue
-    if (namedMore(words, wordsIn(one.entry.text), wordsIn(named.entry.text)) > NAMED_MORE) named = one
+  if (!isRow(first.entry)) {
+    for (const one of texts) if (first.score - one.score <= NEAR && isNamedMore(one, named)) named = one
+  } else if (!price.test(asked)) {
+    // Who asks for no price is told what else there is of the same thing.
+    named = texts.find((one) => !isNamedMore(first, one)) ?? first
   }
   return [named, ...found.filter((one) => one !== named)]
 }
@@ -62,7 +72,7 @@ const anyPrice = /多少钱|几多钱|什么价[格位钱]?|价格?(?:是|要)?�
 const asking = /^(?:[什么怎多少几哪谁吗]|how|what|when|where?|which|who|why|any)$/
 
 /** A word that weighs less, such as "可以" or "the", is none for a thing. */
-const LEAST_NAMED = 0.23
+export const LEAST_NAMED = 0.23
 
 /** What two questions have in each other's place, where all around it is the same. */
 function insteadIn(asked: string, question: string): [string[], string[]] | undefined {

@@ -1,6 +1,10 @@
 import { withBareLetters } from '@/contract/text/accents'
+import { LONGEST_ANSWER } from '@/contract/knowledge'
 import type { Passage } from '../knowledge/entries'
+import { pricedIn } from '../knowledge/priceLines'
+import { together } from './knowledge'
 import { weightOf } from './meaning/learnt'
+import { price } from './words/asking'
 import { END, tokensOf } from './words/tokens'
 import { anyOf, anyWord, pattern } from './words/wording'
 
@@ -29,10 +33,22 @@ const anything =
 const vietnameseAnything =
   /^(?:nao|cai|chiec|con|san|pham|hang|mau|mon|loai|shop|ben|minh|em|anh|chi|vay|the|a|la)$/
 
-const linesOf = ({ text }: Passage) =>
-  text.split('\n').map((line) => {
+/** Said by who points at something and doesn't name it, or of nothing. */
+const pointing =
+  /^(?:[这你您请问好]|thi|that|thes|thos|one|other|me|hi|hello|hey|nay|kia|cho|xin|hoi|xem|gui|oi)$/
+
+/** What weighs less names nothing, whatever is sold. */
+const LEAST_TELLING = 0.25
+
+const isAnything = (word: string) => anything.test(word) || vietnameseAnything.test(withBareLetters(word))
+
+const linesOf = ({ btype, text }: Passage) =>
+  text.split('\n').flatMap((line): [title: string, told: string][] => {
     const at = line.indexOf(': ')
-    return [line.slice(0, at), line.slice(at + 2)] as const
+    if (btype === 2) return [[line.slice(0, at), line.slice(at + 2)]]
+    const priced = pricedIn(line)
+    const named: [string, string] = ['', priced?.thing ?? line]
+    return priced ? [named, ['price', priced.price]] : [named]
   })
 
 const wordsOf = (text: string) => new Set(tokensOf(text).filter((word) => word !== END))
@@ -45,6 +61,19 @@ function priceOf(row: Passage): number | undefined {
   const [, amount, tenThousands] =
     /(\d[\d,]*(?:\.\d+)?)\s*([万萬])?/.exec(told.replace(DOTS_OF_THOUSANDS, '')) ?? []
   return amount ? Number(amount.replaceAll(',', '')) * (tenThousands ? 10_000 : 1) : undefined
+}
+
+/** Whether somebody asks for a price and doesn't say of what: "How much is this one?" */
+export const asksAnyPrice = (asked: string): boolean =>
+  price.test(asked) &&
+  [...wordsOf(asked.split(price).join(' '))].every(
+    (word) => isAnything(word) || pointing.test(withBareLetters(word)) || weightOf(word) < LEAST_TELLING,
+  )
+
+/** All rows with a price, unless they are more than an answer can tell. */
+export function allPrices(ofTables: readonly Passage[]): readonly Passage[] {
+  const rows = ofTables.filter((row) => priceOf(row) !== undefined)
+  return together(rows).length <= LONGEST_ANSWER ? rows : []
 }
 
 /**
@@ -64,10 +93,7 @@ export function byPrice(asked: string, ofTables: readonly Passage[]): Passage[] 
     const words = said(cells.map(([, told]) => told).join('\n'))
     return [{ row, amount: amount * order, name: said(cells[0]![1]), titles, words }]
   })
-  const isUnnamed = (word: string) =>
-    anything.test(word) ||
-    vietnameseAnything.test(withBareLetters(word)) ||
-    rows.some(({ titles }) => titles.has(word))
+  const isUnnamed = (word: string) => isAnything(word) || rows.some(({ titles }) => titles.has(word))
   // A usual word names something where goods are called so.
   const named = [...wordsOf(asked.replace(lowest, ' ').replace(highest, ' '))].filter(
     (word) => !isUnnamed(word) && (weightOf(word) >= LEAST_NAMED || rows.some(({ name }) => name.has(word))),

@@ -1,10 +1,14 @@
 /** A line of a table of contents: dots that lead to a page. */
-const CONTENTS = /(?:(?:\.\s?){4,}|(?:…\s?){2,}|(?:·\s?){4,})\s*\d+\s*$/
+const CONTENTS = /(?:(?:\.\s?){4,}|(?:…\s?){2,}|(?:·\s?){4,})\s*(\d+)\s*$/
+/** Texts without pages have at least so many signs for each that their contents tell. */
+const LEAST_PAGE = 300
 
 /** Longer lines are text, however they end. */
 const LONGEST_HEAD = 200
 
-const isContents = (line: string) => line.length <= LONGEST_HEAD && CONTENTS.test(line)
+/** Where dots lead to a greater number than there can be pages, it is a price. */
+const isContents = (line: string, pages: number) =>
+  line.length <= LONGEST_HEAD && Number(CONTENTS.exec(line)?.[1] ?? Infinity) <= pages
 
 /**
  * By what the same head is known on every page: its text, or its text with a number that grows by one from page to page,
@@ -29,10 +33,11 @@ export function withoutHeads(pages: readonly string[]): string[] {
 }
 
 function withoutEdges(pages: readonly string[], marksOf: (line: string, page: number) => string[]): string[] {
+  const most = Math.max(pages.length, pages.join('').length / LEAST_PAGE)
   const written = pages.map((page) =>
     page
       .split('\n')
-      .filter((line) => !isContents(line))
+      .filter((line) => !isContents(line, most))
       .join('\n')
       .trim()
       .split('\n'),

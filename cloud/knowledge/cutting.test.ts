@@ -85,6 +85,36 @@ WiFi 密码在房卡背面。`
     ])
   })
 
+  it('has each line of a price list apart, below its headings', () => {
+    const list = `Anna's Salon
+Price list 2026
+
+Hair
+Cut & blow dry ........ 38
+Colour  £65  (patch test needed)
+Ask for Sam if your hair is long.
+Wedding: ask us
+Children 12
+Students 20
+
+染烫
+1、烫发：198元；
+2、染发——260元
+
+We are closed on Mondays. A taxi costs £8 and
+the bus stops outside.`
+    expect(cutText([list], { mode: 0 })).toEqual([
+      'Price list 2026 · Hair\nCut & blow dry ........ 38',
+      'Price list 2026 · Hair\nColour\t£65\t(patch test needed)\nAsk for Sam if your hair is long.',
+      'Price list 2026 · Hair\nWedding: ask us',
+      'Price list 2026 · Hair\nChildren\t12',
+      'Price list 2026 · Hair\nStudents\t20',
+      '染烫\n1、烫发：198元；',
+      '染烫\n2、染发——260元',
+      'We are closed on Mondays. A taxi costs £8 and\nthe bus stops outside.',
+    ])
+  })
+
   it('has its letters as they are typed', () => {
     expect(asTyped('⻋站、⻰井和三⻆形，ﬁne')).toBe('车站、龙井和三角形，fine')
     expect(asTyped('⼾⼝、⾭⾊和⿈⾊')).toBe('户口、青色和黄色')
@@ -98,6 +128,8 @@ WiFi 密码在房卡背面。`
     expect(unwrapped('请自备泳衣和泳帽；\n儿童须有人陪同。')).toBe('请自备泳衣和泳帽；儿童须有人陪同。')
     const list = '1. 身份证原件；\n2. 银行卡原件'
     expect(unwrapped(list)).toBe(list)
+    const short = 'Monday to Friday 9 to 5\nSunday closed'
+    expect(unwrapped(short, 90)).toBe(short)
   })
 })
 

@@ -2,6 +2,7 @@ import type { PDFPageProxy } from 'unpdf/pdfjs'
 import { extensionFor, HEAD } from '@/contract/fileKinds'
 import { ServiceError } from '@/contract/serviceError'
 import { asTyped } from './asTyped'
+import { pricedIn } from './priceLines'
 
 const MOST_PAGES = 5_000
 
@@ -25,19 +26,51 @@ const widthOf = (line: string) => [...line].reduce((width, sign) => width + (WID
 
 const LISTED = /^\s*(?:[•·●○◆▪①-⑳]|[-*]\s|\d{1,2}(?:[、)）．]|\.(?!\d))|[（(]\d{1,2}[)）])/
 
-/** Pages break their lines where the paper ends; only the other breaks are the writer's. */
-export function unwrapped(page: string): string {
+/**
+ * Pages break their lines where the paper ends; only the other breaks are the writer's. Columns have at least a third of the
+ * room that there is on the paper: where all lines are shorter, none was broken.
+ */
+export function unwrapped(page: string, room = 0): string {
   const lines = page.split('\n')
-  const full = 0.85 * Math.max(...lines.map(widthOf))
+  const full = 0.85 * Math.max(room / 3, ...lines.map(widthOf))
   return lines.reduce((text, line, place) => {
     const before = lines[place - 1]?.trimEnd()
     if (before === undefined) return line
-    const isNew = !line.trim() || LISTED.test(line) || /[。！？.!?:：]$/.test(before)
-    const goesOn = widthOf(before) >= full && !isNew
+    const isNew = !line.trim() || LISTED.test(line) || /[。！？.!?:：]$|\t|\.{4}|…{2}/.test(before)
+    const isPrice =
+      widthOf(before) < room / 2 && pricedIn(before) && (/^\P{Ll}/u.test(line) || pricedIn(line))
+    const goesOn = widthOf(before) >= full && !isNew && !isPrice
     if (!goesOn) return `${text}\n${line}`
     const isWord = /[^\u2e80-\uffef-]$/.test(before) && !WIDE.test(line.trimStart().charAt(0))
     return text.trimEnd() + (isWord ? ' ' : '') + line.trimStart()
   }, '')
+}
+
+/** Wider blanks part columns, in points. */
+const WIDEST_BLANK = 20
+
+/** What stands on a page, with a blank line where it leaves more room than it does between most lines. */
+async function textOf(page: PDFPageProxy): Promise<string> {
+  const { items } = await page.getTextContent()
+  const lines: { text: string; at: number }[] = []
+  let isOpen = false
+  let [signs, width] = [0, 0]
+  for (const item of items) {
+    if (!('str' in item)) continue
+    const isBlank = !item.str.trim()
+    if (!isOpen && item.str) lines.push({ text: '', at: item.transform[5] as number })
+    if (item.str) lines.at(-1)!.text += isBlank && item.width > WIDEST_BLANK ? '\t' : item.str
+    isOpen = !item.hasEOL && (isOpen || item.str !== '')
+    if (isBlank) continue
+    signs += widthOf(item.str)
+    width += item.width
+  }
+  const apart = lines.map(({ at }, place) => (lines[place - 1]?.at ?? at) - at)
+  const usual = apart.filter((one) => one > 0).toSorted((one, other) => one - other)
+  const most = 1.4 * (usual[Math.floor((usual.length - 1) / 2)] ?? 0)
+  const text = lines.map(({ text }, place) => (apart[place]! > most ? `\n${text}` : text)).join('\n')
+  const [left = 0, , right = 0] = page.view
+  return unwrapped(asTyped(text), width && ((right - left) * signs) / width)
 }
 
 interface DocumentText {
@@ -82,11 +115,9 @@ export async function documentText(bytes: Uint8Array): Promise<DocumentText> {
     let pictures = 0
     for (let number = 1; number <= document.numPages; number++) {
       const page = await document.getPage(number)
-      const { items } = await page.getTextContent()
-      const lines = items.map((item) => ('str' in item ? item.str + (item.hasEOL ? '\n' : '') : ''))
-      const text = lines.join('')
+      const text = await textOf(page)
       if (await isScanned(page, text)) pictures++
-      pages.push(unwrapped(asTyped(text)))
+      pages.push(text)
       page.cleanup()
     }
     return { pages: pictures === pages.length ? [] : pages, pictures, isDrawn: true }

@@ -1,5 +1,6 @@
 import type { FaqAnswer } from '@/contract/knowledge'
 import type { Store } from '../store/store'
+import { hasPrice } from './priceLines'
 
 export interface FaqEntry {
   id: number
@@ -17,6 +18,9 @@ export interface Passage {
   /** Of a row, each cell stands under the title of its column. */
   text: string
 }
+
+/** Whether a passage is like others but for some words, as a row of a table is, or a line of a price list. */
+export const isRow = ({ btype, text }: Passage): boolean => btype === 2 || hasPrice(text)
 
 /** What an AI employee may answer from: all that is learnt and in use in these knowledge bases. */
 export function entriesOf(

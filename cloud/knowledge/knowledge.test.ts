@@ -5,6 +5,7 @@ import { ServiceError } from '@/contract/serviceError'
 import { readSetting, saveSetting } from '../settings/records'
 import { playModel } from '../testing/playModel'
 import { startDesk } from '../testing/startDesk'
+import { documentText } from './documentText'
 import { entriesOf, revisionOf } from './entries'
 import { cuttingAnew } from './learning'
 
@@ -163,14 +164,15 @@ it('joins imported rows to the entries of their questions, and takes none that b
   })
 })
 
-/** Pages that each show a line of text, perhaps on a large picture. */
+/** Pages that each show some lines of text, perhaps on a large picture. */
 function pdf(...pages: [line: string, hasPicture?: boolean][]) {
   const dots = ' '.repeat(500 * 63)
   const drawn = pages.flatMap(([line, hasPicture], place) => {
-    const content = `${hasPicture ? '/I Do ' : ''}BT /F 12 Tf 9 9 Td (${line}) Tj ET`
+    const shown = line.split('\n').map((text) => `(${text}) Tj T*`)
+    const content = `${hasPicture ? '/I Do ' : ''}BT /F 9 Tf 12 TL 9 89 Td ${shown.join(' ')} ET`
     const number = 6 + 2 * place
     return [
-      `${number} 0 obj <</Type/Page/Parent 2 0 R/MediaBox[0 0 99 99]/Contents ${number + 1} 0 R/Resources<</Font<</F 3 0 R>>/XObject<</I 4 0 R>>>>>> endobj`,
+      `${number} 0 obj <</Type/Page/Parent 2 0 R/MediaBox[0 0 300 99]/Contents ${number + 1} 0 R/Resources<</Font<</F 3 0 R>>/XObject<</I 4 0 R>>>>>> endobj`,
       `${number + 1} 0 obj <</Length ${content.length}>> stream\n${content}\nendstream endobj`,
     ]
   })
@@ -185,6 +187,11 @@ endstream endobj
 ${drawn.join('\n')}
 trailer <</Root 1 0 R>>`)
 }
+
+it('reads the lines of a page as they were typed', async () => {
+  const list = 'Prices\n\nOak door $50\nPine door $40\nGarden gate $120\n\nAsk Sam'
+  expect((await documentText(pdf([list]))).pages).toEqual([list])
+})
 
 it('cuts documents into passages, tells the same one by content and name, and cuts it anew', async () => {
   const desk = await startDesk()

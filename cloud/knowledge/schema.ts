@@ -176,4 +176,12 @@ export const knowledgeMigrations: Migration[] = [
         SELECT 'knowledge.cutAnew', '', json_quote(id), 0, 0 FROM knowledge_documents;
     `,
   },
+  {
+    // Each line of a price list is a passage since.
+    name: 'knowledge-5',
+    sql: `
+      INSERT INTO jobs (kind, about, data, due, createtime)
+        SELECT 'knowledge.cutAnew', '', json_quote(id), 0, 0 FROM knowledge_documents;
+    `,
+  },
 ]

@@ -1,7 +1,7 @@
 import { findable } from '@/contract/text/accents'
 import { plainLanguageIn } from '../../languages/detect'
 import { sameText } from '../words/tokens'
-import { isLearnt, likeness, meaningOf, soughtBy, weights, type Meaning } from './learnt'
+import { isLearnt, likeness, meaningOf, soughtBy, weightOf, weights, type Meaning } from './learnt'
 import { signsIn } from './signs'
 
 export interface Found<Entry> {
@@ -152,17 +152,21 @@ export class TextIndex<Entry> {
   /** Tells entries how much they have of a text in signs that aren't learnt, by how rare these are here. */
   private shareOut(signs: readonly string[]): Set<Prepared> {
     const sharing = new Set<Prepared>()
-    let all = 0
+    let [all, allOfRow] = [0, 0]
     for (const sign of new Set(signs)) {
       const rarity = Math.log((this.prepared.size + 1) / ((this.counts.get(sign) ?? 0) + 0.5))
       const value = sign.startsWith('~') ? OF_LETTERS * rarity : rarity
+      // No row has "how much is", which says nothing against any.
+      const isBetween = sign.includes('_') && !this.counts.has(sign)
+      const ofRow = isBetween ? 0 : value * Math.min(1, weightOf(sign)) ** 2
       all += value
+      allOfRow += ofRow
       for (const prepared of this.holders.get(sign) ?? []) {
-        prepared.share += value
+        prepared.share += prepared.isRow ? ofRow : value
         sharing.add(prepared)
       }
     }
-    for (const prepared of sharing) prepared.share /= all
+    for (const prepared of sharing) prepared.share /= prepared.isRow ? allOfRow : all
     return sharing
   }
 

@@ -56,8 +56,9 @@ export function mayAsk(text: string): boolean {
 
 /** What is said of prices, in questions and what asks for them. */
 export const price = pattern(anyOf`
-  多少钱|价|费
-  ${anyWord`how much|prices?|costs?|fees?|charges?`}
+  多少钱|几多钱|怎么卖|价[格目位钱]?[表单]?|收?费(?:标准)?
+  ${anyWord`how much|prices?(?: lists?)?|costs?|fees?|charges?`}
+  ${anyWord`bao nhi[êe]u|(?:b[ảa]ng |(?<!đánh ))gi[áa]`}
 `)
 
 const yesOrNo = pattern(anyOf`
