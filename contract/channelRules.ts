@@ -43,6 +43,9 @@ export const recallMinutes = (
 ): number | undefined =>
   rule?.enable && channelCan(channel, 'recall') ? Number(rule.timespan) || 2 : undefined
 
+/** For how many minutes what went out can be worded anew. */
+export const EDIT_MINUTES = 30
+
 export const webChannels: readonly number[] = [web, bdbcp]
 
 /** On the company's own pages visitors are seen before they write, with their browser and the way they came. */

@@ -111,7 +111,7 @@ export interface ChatState {
   person?: true
   /** Questions are suggested while the visitor types. */
   suggests?: true
-  /** Whether a rating of this conversation still counts. */
+  /** Whether the newest invitation still waits for its rating. */
   mayRate: boolean
   /** How many wait before the visitor, and what the company says to those who wait. */
   waiting?: number

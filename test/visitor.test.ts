@@ -52,13 +52,20 @@ it('lets a visitor write, leave, come back to the same conversation and rate it'
   await back.getByRole('button', { name: '😀' }).click()
   await back.keyboard.type('Hm')
   expect(await back.getByRole('textbox', { name: '请输入消息' }).inputValue()).toBe('😀Hm')
+  // A rating that was begun stays for the conversation that has ended, whoever writes meanwhile.
+  await agent.write(session!.visitorid, 'Anything else?')
+  await back.getByText('Anything else?').waitFor()
+  await back.keyboard.press('Enter')
+  await back.getByText('已送达').waitFor()
   // What is pressed during a break counts once it is over.
   await back.context().setOffline(true)
   await back.getByRole('button', { name: '提交' }).click()
   await back.getByRole('button', { name: '发送中…' }).waitFor()
   await back.context().setOffline(false)
   await back.getByText('已评价：不满意').waitFor()
-  const rating = (await agent.messages(session!.visitorid)).findLast(({ contenttype }) => contenttype === 30)
+  const { visitorid, sessionid } = session!
+  const { messages } = await agent.call('hostMain', 'loadHistorySessionMessage', visitorid, sessionid)
+  const rating = messages.findLast(({ contenttype }) => contenttype === 30)
   expect(JSON.parse(rating!.content)).toEqual({ score: 0, tags: ['回复太慢'], remark: '' })
 
   await agent.write(session!.visitorid, 'Sorry for the delay')

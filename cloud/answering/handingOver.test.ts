@@ -246,6 +246,11 @@ it('answers who has waited for an agent, and keeps what a visitor asked who left
   await desk.pass(1)
   expect(said('cho')).toEqual(['Within two weeks.'])
   expect((await left()).map(({ texts }) => texts)).toEqual([['Is my sofa ready?'], ['My lamp is broken']])
+  // The page has no form where the AI employee would take them.
+  const told = store.statement('SELECT visitorid, content FROM messages WHERE msgtype = ?')
+  expect(told.all(msgType.autoreply)).toEqual([
+    { visitorid: 'ann', content: expect.stringContaining('We have your message') },
+  ])
 })
 
 it('says what it is sure of to who waits for a person at night, and serves them again once an agent has answered', async () => {

@@ -49,8 +49,8 @@ export const autoReplies: Area = {
       replyAlone(office, told)
     },
     unserved: replyUnserved,
-    queued: tellQueued,
   },
+  hears: { queued: tellQueued },
   jobs: [waitingReply],
   answers: [
     answers('hostWxMp', {

@@ -7,7 +7,6 @@ import { whoAnswers } from '../answering/whoAnswers'
 import { languageIn } from '../languages/detect'
 import type { ChatEvents } from '../chat/events'
 import { IS_SHOWN, withExtra } from '../chat/forVisitor'
-import { isHandedOver } from '../chat/handovers'
 import type { LiveSession } from '../chat/liveSessions'
 import { isInReach } from '../chat/reach'
 import { unansweredIn } from '../chat/unanswered'
@@ -50,11 +49,12 @@ function languageFor(office: Office, { sessionid, lastsid, lng }: LiveSession): 
   return languageOf(words, lng || (first ? languageCode(first) : companyOf(office).language))
 }
 
-/** On a website only those who read there that it is over. Where no agent is left, the page asks for more of the message. */
+/** On a website only those who are still there, and whom the page doesn't ask for more of their message because nobody goes on. */
 function hears(office: Office, session: LiveSession): boolean {
   if (!isWebChannel(session.accessway)) return isInReach(office, session)
-  const { status, unserved, endtype } = session
-  return status === visitorStatus.visit && !unserved && endtype !== offlineclosechat
+  const { visitorid, status, unserved, endtype } = session
+  const isLeft = unserved > 0 || endtype === offlineclosechat
+  return status === visitorStatus.visit && !(isLeft && chatState(office, visitorid).leave)
 }
 
 /**
@@ -111,10 +111,10 @@ export function replyAlone(office: Office, { visitorid, message, original }: Cha
   else tell(office, session, kept)
 }
 
-/** Who has asked an AI employee for a person learns at once that they wait for one. */
+/** Who has lost their agent, or has asked an AI employee for one, learns at once that they wait for the next. */
 export function tellQueued(office: Office, { visitorid }: ChatEvents['queued']): void {
   const session = office.chat.live.get(visitorid)
-  if (!session || isWebChannel(session.accessway) || !isHandedOver(office, visitorid)) return
+  if (!session || isWebChannel(session.accessway) || !session.accepttime || !session.askedsince) return
   tellPlace(office, session, languageFor(office, session))
 }
 

@@ -1,4 +1,4 @@
-import { channelCan, recallMinutes } from '@/contract/channelRules'
+import { channelCan, EDIT_MINUTES, recallMinutes } from '@/contract/channelRules'
 import { mayRead, mayReply } from '@/contract/conversationRights'
 import { accessway, contentType, msgType } from '@/contract/enums'
 import type { Message } from '@/contract/message'
@@ -21,7 +21,6 @@ import type { MessageRow } from './schema'
 import { takenBack } from './turn'
 
 const MINUTE = 60_000
-const EDIT_MINUTES = 30
 
 /** What the page shows as the last message after a recall, in its own language. */
 const RECALLED = '[UNDOMSG]'
@@ -37,7 +36,7 @@ export function editMessage(
   const { store, chat, agent } = desk
   const session = sessionFor(desk, visitorid)
   const row = readableRow(desk, session, msgid)
-  if (!row) throw new ServiceError('data_error')
+  if (!row) throw new ServiceError('data_not_allow_edit')
   const extra = extraOf(row.content)
   demand(mayReply(session, agent) && fromCompany.includes(row.msgtype))
   const isSent = row.contenttype === contentType.txt && !Number(extra.replytype) && !extra.entsenshit

@@ -116,6 +116,8 @@ describe('what an agent writes', () => {
     await mia.call('hostChat', 'undoMsg', 'omar', 'm1')
     expect(lena.last('JSChat.onUndoMsg')).toEqual([{ undoclientid: 'm1' }])
     expect(news.at(-1)).toMatchObject({ kind: 'recalled' })
+    const late = lena.call('hostChat', 'editMsg', { visitorid: 'omar', msgid: 'm1', content: 'tomorrow' })
+    await expect(late).rejects.toMatchObject({ code: 1060 })
     const { Messages } = await lena.call('hostChat', 'loadConversation', 'omar')
     expect(Messages.map(({ clientmsgid }) => clientmsgid)).not.toContain('m1')
     expect(Messages.at(-1)).toMatchObject({ msgtype: msgType.undomsg })

@@ -2,6 +2,7 @@ import { describe, expect, it } from 'vitest'
 import { accessway, msgType, visitorStatus } from '@/contract/enums'
 import { startDesk } from '../testing/startDesk'
 import { addVisitor, forbid, openWindows, outgoing, synced, write } from '../testing/visitors'
+import { chatState } from '../visitor/state'
 import { mayInvite } from './acts/score'
 import { visitorRates, visitorTypes } from './visitorActions'
 
@@ -116,6 +117,25 @@ it('lets nobody ask for a rating, reword or show as typing who may not write the
     [1020, 1020],
     ['typing', 'edited'],
   ])
+})
+
+it('rates the conversation about which the visitor was asked, whoever has written since', async () => {
+  const desk = await startOffice({ mia: ['k1'] })
+  const { store, chat } = desk.office
+  const { call } = desk.as('mia')
+  for (const visitorid of ['omar', 'ana']) {
+    addVisitor(desk, visitorid)
+    write(desk, visitorid, 'hello')
+    const { sessionid } = chat.live.get(visitorid)!
+    await call('hostChat', 'inviteScore', { visitorid })
+    await call('hostChat', 'closeChat', visitorid)
+    if (visitorid === 'omar') await call('hostChat', 'sendText', outgoing(visitorid, 'Bye'))
+    else write(desk, visitorid, 'And who pays for it?')
+    expect(chatState(desk.office, visitorid).mayRate).toBe(true)
+    visitorRates(desk.office, visitorid, { score: 0, tags: [], remark: '' }, 'r1')
+    expect(store.statement('SELECT sessionid FROM scores ORDER BY id DESC').pluck().get()).toBe(sessionid)
+    expect(chatState(desk.office, visitorid).mayRate).toBe(false)
+  }
 })
 
 it('says to an agent that somebody has rated already, and asks them no more', async () => {

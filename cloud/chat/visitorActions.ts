@@ -11,7 +11,7 @@ import { maskWords } from '../sensitiveWords/filter'
 import { readSetting } from '../settings/records'
 import { endChat, overSince } from './acts/end'
 import { requestChat } from './acts/request'
-import { isRated, ratedIn } from './acts/score'
+import { askedAbout, isRated, toRate } from './acts/score'
 import { receiveAgain } from './acts/transfer'
 import { extraOf, withExtra } from './forVisitor'
 import { forgetHandover } from './handovers'
@@ -119,7 +119,7 @@ export function visitorReads({ chat }: Office, visitorid: string, seqid: number)
   chat.sync.pushToOpeners(session, 'JSChat.onCSeqIdUpdate', { maxseqid: seqid })
 }
 
-/** The visitor rates the conversation, running or just ended; the first rating counts. */
+/** The visitor rates the conversation about which they were asked, running or ended; the first rating counts. */
 export function visitorRates(
   office: Office,
   visitorid: string,
@@ -129,7 +129,8 @@ export function visitorRates(
   const { store, chat, events } = office
   const session = chat.live.get(visitorid)
   if (!session) throw new ServiceError('session_not_exist')
-  const { accepttime, sessionid, lastchatoid, lastchatotype } = ratedIn(office, session)
+  const { accepttime, sessionid, lastchatoid, lastchatotype } =
+    askedAbout(office, session) ?? toRate(office, session)
   if (!accepttime) throw new ServiceError('session_not_exist')
   if (session.isblack) throw new ServiceError('block_error')
   const setting = readSetting(store, 'evatset')

@@ -5,6 +5,10 @@ import { signOut } from '../accounts/signIn'
 import { saveSetting } from '../settings/records'
 import { startDesk, type TestAgent } from '../testing/startDesk'
 import { addVisitor, forbid, openWindows, outgoing, write } from '../testing/visitors'
+import { assignRobot } from './acts/assign'
+import { robot } from './acts/by'
+import { handOver } from './acts/transfer'
+import { currentSession } from './visits'
 
 it('sends an agent’s own welcome, and the reply for the reason why the agent is away', async () => {
   const desk = await startDesk()
@@ -42,6 +46,14 @@ it('sends an agent’s own welcome, and the reply for the reason why the agent i
   addVisitor(desk, 'lin', { accessway: accessway.telegram })
   write(desk, 'lin', 'hello')
   expect(await replies('lin')).toEqual(['Reply &lt;A> & wait &amp;lt;'])
+
+  // Who has told an AI employee what it is about isn't asked how one can help.
+  addVisitor(desk, 'ann')
+  const session = currentSession(desk.office, 'ann')
+  assignRobot(desk.office, session, 7)
+  write(desk, 'ann', 'My chair leg broke')
+  handOver(desk.office, session, robot(7))
+  expect([session.currentoperatorid, await replies('ann')]).toEqual([mia.id, []])
 
   addVisitor(desk, 'omar')
   writes('hello')

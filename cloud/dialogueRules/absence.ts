@@ -6,15 +6,15 @@ import { endChat, overSince } from '../chat/acts/end'
 import { joinQueue } from '../chat/acts/request'
 import type { LiveSession } from '../chat/liveSessions'
 import { addEvent } from '../chat/messages'
+import { serveQueue } from '../chat/queue'
 import { job } from '../jobs/job'
 import type { Office } from '../office'
 import { readSetting } from '../settings/records'
+import { anyoneOnline, anyoneToCome } from '../visitor/staff'
 import { endByRule } from './ending'
 
 const END = 1
 const KEEP = 2
-
-const OTHERS = `SELECT 1 FROM agents WHERE status = ${operatorStatus.online} AND deleted = 0 AND id <> ? LIMIT 1`
 
 /** The conversations of an agent who is gone go back to the queue or end, as the company wants. */
 export const leaveConversations = job<{ agentid: number }>({
@@ -45,14 +45,16 @@ function release(office: Office, agentid: number): void {
   const { store, chat } = office
   const rule = readSetting(store, 'opofflineautoend')
   if (rule === KEEP) return
-  const isEnd = rule === END || !store.statement(OTHERS).get(agentid)
+  /** Who has their answer waits for nobody who is busy. */
+  const isOver = ({ waitsince }: LiveSession) =>
+    rule === END || !(waitsince ? anyoneToCome(office) : anyoneOnline(office))
   const nickname = nameOf(office, agent(agentid))
   const left = store.statement(LEFT).pluck().get(agentid) as number
   for (const session of chat.live.all()) {
     const { accessway: channel, currentoperatorid, currentoperatortype } = session
     const isServed = session.status === visitorStatus.chat && currentoperatortype === 0
     if (!isServed || currentoperatorid !== agentid || channel === accessway.colleague) continue
-    if (isEnd) {
+    if (isOver(session)) {
       const endtime = overSince(session, left)
       endByRule(office, session, (isOpen) => {
         const extra = isOpen ? { extra: JSON.stringify({ unserved: 1 }) } : {}
@@ -63,6 +65,7 @@ function release(office: Office, agentid: number): void {
       joinQueue(office, session)
     }
   }
+  serveQueue(office)
 }
 
 const IS_GONE = `SELECT 1 FROM agents WHERE id = ? AND status = ${operatorStatus.offline}`

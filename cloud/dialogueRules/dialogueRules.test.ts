@@ -112,15 +112,18 @@ describe('an agent who goes offline', () => {
   const visitors = { omar: accessway.web }
 
   it.each([
-    [0, ['mia', 'lena'], chat, msgType.operatoracceptchat, true],
-    [0, ['mia'], visit, msgType.offlineclosechat, false],
-    [1, ['mia', 'lena'], visit, msgType.offlineclosechat, true],
-    [2, ['mia', 'lena'], chat, msgType.visitormsg, false],
+    [0, operatorStatus.online, chat, msgType.operatoracceptchat, true],
+    [0, operatorStatus.busy, wait, msgType.chatautoback, true],
+    [0, operatorStatus.offline, visit, msgType.offlineclosechat, false],
+    [1, operatorStatus.online, visit, msgType.autoreply, true],
+    [2, operatorStatus.online, chat, msgType.visitormsg, false],
   ] as const)(
-    'by rule %i, of %j, leaves the conversation in state %i',
-    async (rule, agents, status, event, online) => {
-      const { desk, store, office, state, lastEvent } = await startTalks([...agents], visitors)
+    'by rule %i, with a colleague in state %i, leaves the conversation in state %i',
+    async (rule, colleague, status, event, online) => {
+      const { desk, store, office, state, lastEvent } = await startTalks(['mia', 'lena'], visitors)
       saveSetting(store, 'opofflineautoend', rule)
+      if (colleague === operatorStatus.offline) endSignIns(office, desk.as('lena').id)
+      else setStatus(office, desk.as('lena').id, colleague, 0)
       endSignIns(office, desk.as('mia').id)
       startAgain(office)
       await desk.pass(1)
@@ -128,6 +131,19 @@ describe('an agent who goes offline', () => {
       expect(chatState(office, 'omar').online).toBe(online)
     },
   )
+
+  it.each([
+    [operatorStatus.busy, 1],
+    [operatorStatus.online, 0],
+  ])('tells platforms’ customers their place behind a colleague in state %i: %i', async (status, told) => {
+    const { desk, store, office } = await startTalks(['mia', 'lena'], { ana: accessway.line })
+    setStatus(office, desk.as('lena').id, status, 0)
+    endSignIns(office, desk.as('mia').id)
+    startAgain(office)
+    await desk.pass(1)
+    const count = store.statement('SELECT count(*) FROM messages WHERE msgtype = ?').pluck()
+    expect(count.get(msgType.autoreply)).toBe(told)
+  })
 
   it('leaves an open question once, with what the visitor adds, and shows them no end of it', async () => {
     const { desk, store, office } = await startTalks(['mia'], { omar: accessway.web, ana: accessway.web })

@@ -107,6 +107,23 @@ describe('those who are known', () => {
     expect(await again()).not.toBe('ana')
   })
 
+  it('answer whoever has asked them below what they left', async () => {
+    const { desk, store, live, servedBy, setStatus } = await startOffice()
+    const staff = ['ana', 'ben', 'cleo', 'dan']
+    saveSetting(store, 'queueset', { tip: { default: 'Wait' }, limit: 20, enable: 0 })
+    for (const name of staff) await setStatus(name, 'busy')
+    addVisitor(desk, 'lin', { accessway: accessway.line })
+    write(desk, 'lin', 'Do you have oak chairs?')
+    const { sessionid } = live.get('lin')!
+    const to = { sessionid, visitorid: 'lin', accessway: accessway.line, islocal: 0, contenttype: 0 } as const
+    await desk
+      .as('dan')
+      .call('hostLeave', 'leaveFastreplySend', { ...to, content: '{"content":"How many?"}' })
+    for (const name of staff) await setStatus(name, 'online')
+    write(desk, 'lin', 'Six, please')
+    expect(servedBy('lin')).toBe('dan')
+  })
+
   it('come back to who served them of the group that they chose, or that a rule means', async () => {
     const { desk, store, live, sales, servedBy } = await startOffice()
     const talk = async (visitorid: string) => {

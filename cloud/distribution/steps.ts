@@ -1,5 +1,6 @@
 import { operatorStatus, visitorStatus } from '@/contract/enums'
 import { lastAgentOf, ownerOf } from '../chat/acquainted'
+import { awaitingAgent } from '../chat/lastWord'
 import { mayJoinQueue } from '../chat/queue'
 import type { LiveSession } from '../chat/liveSessions'
 import { isAmong } from '../chat/routing/agents'
@@ -37,10 +38,12 @@ function owner({ store }: Office, { visitorid }: LiveSession): ToOne | undefined
   return { to: 'agents', agents: [agentid], beyondLimit }
 }
 
-function lastAgent({ store }: Office, session: LiveSession): ToOne | undefined {
+/** Also who has only written to them, as below a left message. */
+function lastAgent(office: Office, session: LiveSession): ToOne | undefined {
   const { visitorid, lastchatoid, lastchatotype } = session
-  if (!lastchatoid || !readSetting(store, 'allotrepeat')) return undefined
-  const agentid = lastchatotype === 0 ? lastchatoid : lastAgentOf(store, visitorid)
+  if (!readSetting(office.store, 'allotrepeat')) return undefined
+  const served = lastchatotype === 0 ? lastchatoid : lastAgentOf(office.store, visitorid)
+  const agentid = awaitingAgent(office, session) ?? served
   return agentid ? { to: 'agents', agents: [agentid] } : undefined
 }
 

@@ -162,4 +162,8 @@ export const factMigrations: Migration[] = [
       CREATE INDEX work_order_resolutions_by_order ON work_order_resolutions (workorderid, id);
     `,
   },
+  {
+    name: 'facts-invitations',
+    sql: 'CREATE INDEX score_invitations_by_session ON score_invitations (sessionid)',
+  },
 ]

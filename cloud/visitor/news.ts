@@ -50,6 +50,7 @@ export function bringNews(door: VisitorDoor): void {
       const shown = toShown(office, message, lng)
       return shown && { kind: 'message', message: shown }
     })
+    if (message.msgtype === msgType.operatorinvitescore && lines.has(visitorid)) tellState(door, visitorid)
   })
   events.on('news', ({ visitorid, news }) => {
     if (lines.has(visitorid)) tell(visitorid, news)

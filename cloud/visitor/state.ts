@@ -4,7 +4,7 @@ import { languageCoded, textFor } from '@/contract/visitorLanguages'
 import type { ChatState, CompanyCard } from '@/contract/visitorLink'
 import { offersPerson } from '../answering/person'
 import { suggestsQuestions } from '../answering/suggesting'
-import { isRated, ratedIn } from '../chat/acts/score'
+import { askedAbout, isRated } from '../chat/acts/score'
 import type { LiveSession } from '../chat/liveSessions'
 import { waitingOnes } from '../chat/queue'
 import { isLeftAlone } from '../dialogueRules/absence'
@@ -47,8 +47,8 @@ export function chatState(
   const card = cardFor(office, session)
   if (card) state.card = card
   if (!session) return state
-  const rated = ratedIn(office, session)
-  state.mayRate = rated.accepttime > 0 && !isRated(office, rated) && !session.isblack
+  const rated = askedAbout(office, session)
+  state.mayRate = !!rated && !isRated(office, rated) && !session.isblack
   if (status === visitorStatus.wait) {
     const waiting = waitingOnes(office).indexOf(session)
     state.online = anyoneToCome(office)

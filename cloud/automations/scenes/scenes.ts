@@ -20,7 +20,7 @@ export interface SceneWords extends StepTitles {
   say_ended: string
   say_lapsed: string
   say_greeting: string
-  say_soon: string
+  say_more: string
   say_timeout: string
   say_near: string
 }
@@ -68,7 +68,7 @@ export function templeteConfigData(material: SceneMaterial) {
     return { type: 'message', at, height, settings: { name: words.message, messages, feedbacks: [] } }
   }
 
-  const tag = (type: TagStep, at: At, next: Step): Step => ({
+  const tag = (type: TagStep, at: At, next?: Step): Step => ({
     type,
     at,
     height: 144,
@@ -157,7 +157,7 @@ export function templeteConfigData(material: SceneMaterial) {
   }
 
   const first: At = [910, 260]
-  const soon = (at: At) => say(words.say_soon, at)
+  const askMore = (at: At) => say(words.say_more, at)
   const { opened, visitorSilent, agentSilent, endedByAgent, endedByService } = triggerType
 
   return {
@@ -173,17 +173,16 @@ export function templeteConfigData(material: SceneMaterial) {
       when('685796091046', { type: endedByService }, say(words.say_lapsed, first, 268)),
     regionCustomerReplyData: () => when('671930284615', { type: opened }, byRegion()),
     browserLanguageReplyData: () => whenKeyword('699195652709', byLanguage()),
-    keywordCustomerLabelData: () =>
-      whenKeyword('699195652709', tag('addcustomertags', [920, 260], soon([1250, 350]))),
-    keywordDialogueLabelData: () =>
-      whenKeyword('699195652709', tag('adddialoguetags', [930, 260], soon([1250, 350]))),
+    // Whoever serves answers the keyword: a text here would stand in place of that.
+    keywordCustomerLabelData: () => whenKeyword('699195652709', tag('addcustomertags', [920, 260])),
+    keywordDialogueLabelData: () => whenKeyword('699195652709', tag('adddialoguetags', [930, 260])),
     feedbackCustomerLabelData: () =>
       whenKeyword(
         '699195652709',
         ask(
           [930, 250],
-          tag('addcustomertags', [1270, 390], soon([1570, 280])),
-          tag('addcustomertags', [1270, 570], soon([1580, 680])),
+          tag('addcustomertags', [1270, 390], askMore([1570, 280])),
+          tag('addcustomertags', [1270, 570], askMore([1580, 680])),
         ),
       ),
     feedbackDialogueLabelData: () =>
@@ -191,8 +190,8 @@ export function templeteConfigData(material: SceneMaterial) {
         '699195652709',
         ask(
           [930, 250],
-          tag('adddialoguetags', [1270, 400], soon([1570, 280])),
-          tag('adddialoguetags', [1270, 580], soon([1580, 680])),
+          tag('adddialoguetags', [1270, 400], askMore([1570, 280])),
+          tag('adddialoguetags', [1270, 580], askMore([1580, 680])),
         ),
       ),
     systemEndDialogueInviteEvalData: () => when('692768233074', { type: endedByService }, invite()),

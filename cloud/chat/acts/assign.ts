@@ -37,8 +37,8 @@ export function assign(
     if (!card) throw new ServiceError('operatorid_invalid')
     const now = clock.now().getTime()
     const isFirst = !session.accepttime
-    // An AI employee's greeting is not the agent's own, and nobody greets after their own words.
-    const isUnknown = (isFirst || !session.chatoperatorids) && awaitingAgent(office, session) !== agentid
+    // Nobody greets after their own words, nor who has told an AI employee already what it is about.
+    const greets = isFirst && awaitingAgent(office, session) !== agentid
     const isOwnAct = by?.type === 0 && by.id === agentid
     const from = handedOverBy(office, session)
     openToNext(office, session)
@@ -69,7 +69,7 @@ export function assign(
     if (!isOwnAct) chat.sync.newChat(agentid)
     const { visitorid, sessionid } = session
     events.tell('accepted', { visitorid, sessionid, by: agent(agentid), isFirst })
-    if (isUnknown) sendWelcome(office, session, agentid)
+    if (greets) sendWelcome(office, session, agentid)
   })
 }
 

@@ -15,7 +15,7 @@ const LEFT = 'SELECT 1 FROM leave_messages WHERE sessionid = ?'
  * who was blocked, never wrote a word, whom no one has served or whose question was left as a message.
  */
 export function mayInvite(office: Office, session: LiveSession): boolean {
-  const { sessionid, accepttime, vcount } = ratedIn(office, session)
+  const { sessionid, accepttime, vcount } = toRate(office, session)
   const { store } = office
   return (
     accepttime > 0 &&
@@ -40,7 +40,7 @@ export function inviteScore(office: Office, session: LiveSession, by: By): void 
       sender: agentOf(by) || '',
       nickname: nameOf(office, by),
     })
-    const { sessionid } = ratedIn(office, session)
+    const { sessionid } = toRate(office, session)
     recordFact(office, 'score_invitations', agentOf(by), { sessionid })
   })
 }
@@ -51,11 +51,19 @@ const RATED =
   'SELECT sessionid, accepttime, vcount, lastchatoid, lastchatotype FROM sessions WHERE sessionid = ?'
 
 /**
- * What the visitor can rate: the conversation, or the last one as long as only the company has written since. Whose question was
- * left as a message waits for its answer first.
+ * What a visitor is asked to rate now: the conversation, or the last one as long as only the company has written since. Whose
+ * question was left as a message waits for its answer first.
  */
-export function ratedIn({ store }: Office, session: LiveSession): Rated {
+export function toRate({ store }: Office, session: LiveSession): Rated {
   const { accessway, accepttime, vcount, lastsid, unserved } = session
   if (isWebChannel(accessway) || accepttime || vcount || unserved || !lastsid) return session
   return store.statement(RATED).get(lastsid) as Rated
 }
+
+const ASKED = `SELECT s.sessionid, accepttime, vcount, lastchatoid, lastchatotype
+  FROM sessions s JOIN score_invitations i USING (sessionid)
+  WHERE visitorid = ? AND ? IN (s.sessionid, visitsid) ORDER BY i.id DESC LIMIT 1`
+
+/** About which conversation the visitor was asked last during this visit, whatever has begun since. */
+export const askedAbout = ({ store }: Office, { visitorid, sessionid, visitsid }: LiveSession) =>
+  store.statement(ASKED).get(visitorid, visitsid || sessionid) as Rated | undefined

@@ -7,7 +7,7 @@ import { answers } from '../../area'
 import type { Desk } from '../../office'
 import { demand, sessionFor } from '../access'
 import { agent } from '../acts/by'
-import { inviteScore, isRated, ratedIn } from '../acts/score'
+import { inviteScore, isRated, toRate } from '../acts/score'
 import { tellVisitor } from '../forVisitor'
 import type { LiveSession } from '../liveSessions'
 import { inOrder, inOrderAfter } from '../inOrder'
@@ -90,7 +90,7 @@ function askForScore(desk: Desk, visitorid: string): void {
   if (!isInReach(desk, session)) throw new ServiceError('timeout_error')
   if (isExpired(desk, session)) throw new ServiceError('token_error')
   if (isGone(desk, session)) throw new ServiceError('accessway_error')
-  if (isRated(desk, ratedIn(desk, session))) throw new ServiceError('limit_error')
+  if (isRated(desk, toRate(desk, session))) throw new ServiceError('limit_error')
   inviteScore(desk, session, agent(desk.agent.id))
 }
 

@@ -53,7 +53,7 @@ it('leads from each branch to its node', () => {
   })
   expect(choice!.data).not.toHaveProperty('name')
 
-  expect(compiled('keywordCustomerLabelData')[2]).toMatchObject({ data: { tags: [tag] }, target: 3 })
+  expect(compiled('keywordCustomerLabelData')[2]).toMatchObject({ data: { tags: [tag] }, target: null })
   expect(compiled('feedbackCustomerLabelData')[2]).toMatchObject({
     data: {
       feedbacks: [

@@ -107,9 +107,13 @@ describe('actions', () => {
     inputSection.setValue('new')
     JSChat.sendText()
     expect(held()).toEqual(begun)
-    JSChat.editMsgCompleted({ code: 1037 } as never)
+    JSChat.editMsgCompleted({ code: 1017 } as never)
     expect(held()).toEqual(['normal', 'new', 'edit'])
-    inputSection.clearEditReply()
+    JSChat.sendText()
+    // By now the message is too old: the new words are a text like any other.
+    JSChat.editMsgCompleted({ code: 1037 } as never)
+    expect(held()).toEqual(['normal', 'new', undefined])
+    inputSection.takeUp()
     expect(held()).toEqual(begun)
   })
 
@@ -122,7 +126,9 @@ describe('actions', () => {
     expect(sent.at(-1)).toEqual(['undoMsg', 'JSChat.undoMsgCompleted', 'a', '1'])
     JSChat.undoMsgCompleted({ code: 1, msgid: '1' })
     expect([findEntry('1')?.message.msgid, prompts.toast?.text]).toEqual(['1', '撤回消息失败！'])
+    JSChat.onMsgBtnClick({ act: 'reedit', msgid: '1' })
     JSChat.undoMsgCompleted({ code: 0, msgid: '1' })
+    expect([inputSection.getValue(), inputSection.getEditReply()]).toEqual(['a\nb', undefined])
     JSChat.onUndoMsg({ undoclientid: 'c' })
     expect([findEntry('1'), findEntry('2')]).toEqual([undefined, undefined])
     // Quotes are drawn from there.

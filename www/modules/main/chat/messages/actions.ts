@@ -1,5 +1,5 @@
 import type { CodeAndFields } from '@/contract/answers'
-import { channelCan, recallMinutes } from '@/contract/channelRules'
+import { channelCan, EDIT_MINUTES, recallMinutes } from '@/contract/channelRules'
 import { contentType, msgType } from '@/contract/enums'
 import type { ContentType, Message, MessageContents } from '@/contract/message'
 import { Main_MultiLang } from '@/www/i18n/main'
@@ -23,8 +23,6 @@ import { currentMessages, findEntry, removeEntry } from '../stream/stream'
 import { translate } from './translation'
 
 const { txt, xhscommentmsg, img, file, voice, video } = contentType
-
-const EDITABLE = 30
 
 /** What a message offers, in the order of its menu. */
 const texts = {
@@ -68,7 +66,10 @@ function offers(message: Message): Record<MessageAct, boolean> {
     reedit:
       is(txt) &&
       (unsent ||
-        (channelCan(channel, 'edit') && isNormal && msgtype !== msgType.visitormsg && minutes <= EDITABLE)),
+        (channelCan(channel, 'edit') &&
+          isNormal &&
+          msgtype !== msgType.visitormsg &&
+          minutes <= EDIT_MINUTES)),
   }
 }
 
@@ -121,13 +122,17 @@ function view(message: Message): void {
   else if (message.contenttype === video) viewVideo(url)
 }
 
+/** What was begun for a message that is gone, such as a new wording, goes out by itself. */
+function letGo({ visitorid, msgid }: Message): void {
+  const draft = draftOf(visitorid)
+  if (draft.banner?.msgid === msgid) draft.banner = undefined
+}
+
 function undo(message: Message): void {
   const { visitorid, msgid } = message
   inputSection.focus()
   if (isUnsent(message)) {
-    // A new wording that was begun for it goes out by itself.
-    const draft = draftOf(visitorid)
-    if (draft.banner?.msgid === msgid) draft.banner = undefined
+    letGo(message)
     return withdraw(message)
   }
   api.send('hostChat', 'undoMsg', 'JSChat.undoMsgCompleted', visitorid, msgid)
@@ -159,7 +164,9 @@ export function onMsgBtnClick({
 
 function removeRecalled(id: string): void {
   const entry = findEntry(id)
-  if (entry?.kind === 'right') removeEntry(entry)
+  if (entry?.kind !== 'right') return
+  letGo(entry.message)
+  removeEntry(entry)
 }
 
 /** The line that tells of the recall comes as a message of its own. */
