@@ -6,18 +6,7 @@ export interface Contact {
   value: string
   from: number
   to: number
-  isMobile?: boolean
 }
-
-/** How mobile numbers begin where they can be told from others; toll-free ones of North America are left out. */
-const MOBILE_ABROAD = new RegExp(
-  `^\\+(?:${[
-    '1(?!8(?:00|33|44|55|66|77|88))',
-    '7[79]|27[6-8]|316|33[67]|34[67]|393|417|447|467|48[4-8]|491[5-7]|55\\d\\d9',
-    '601|614|628|639|642|65[89]|66[689]|81[789]0|8210|84[35789]|905|91[6-9]',
-    '852[4-9]|8536|8869|9665|9715',
-  ].join('|')})`,
-)
 
 const AREA = String.raw`(?!8(?:33|44|55|66|77|88))[2-9](?!00)[0-8]\d`
 /**
@@ -30,7 +19,7 @@ const AMERICAN = String.raw`(?<![\w+.-])(?:1[ .-]?)?(?:\(${AREA}\) ?|${AREA}[ .-
 const NUMBER = new RegExp(
   [
     /(?<!\d)(?:(?:\+|00) ?86[ )-]{0,2}|86)?(1[3-9]\d(?:[ .-]{0,2}\d{4}){2})(?!\d)/.source,
-    /(?<!\d)(\+ ?[1-9](?:[ ().-]{0,3}\d){7,14})(?!\d)/.source,
+    /(?<!\d)(\+ ?(?:1(?:[ ().-]{0,3}\d){10}|[1-9](?:[ ()./-]{0,3}\d){7,14}))(?!\d)/.source,
     String.raw`(${AMERICAN}\d{4})(?![.-]?\d)`,
   ].join('|'),
   'g',
@@ -50,16 +39,24 @@ export const narrow = (text: string): string =>
     .replace(/[\u00a0\u3000]/g, ' ')
     .replace(/[‐-―−]/g, '-')
 
-function numberIn([, mainland, abroad = '', american]: RegExpExecArray): Pick<Contact, 'value' | 'isMobile'> {
-  if (mainland) return { value: mainland.replace(/\D/g, ''), isMobile: true }
-  if (american) return { value: `+1${american.replace(/\D/g, '').slice(-10)}`, isMobile: true }
-  const value = abroad.replace('(0)', '').replace(/[^\d+]/g, '')
-  const known = /^\+86(1[3-9]\d{9})$/.exec(value)?.[1]
-  return { value: known ?? value, isMobile: known !== undefined || MOBILE_ABROAD.test(value) }
+function numberIn([, mainland, abroad = '', american]: RegExpExecArray): string {
+  if (mainland) return mainland.replace(/\D/g, '')
+  if (american) return `+1${american.replace(/\D/g, '').slice(-10)}`
+  return abroad
+    .replace('(0)', '')
+    .replace(/[^\d+]/g, '')
+    .replace(/^\+86(?=1[3-9]\d{9}$)/, '')
 }
 
+/** Numbers of North America have ten digits behind their country, and whole ones of the mainland are kept without theirs. */
+const WRONG_LENGTH = /^\+(?:1(?!\d{10}$)|861[3-9])/
+
 /** All the ways to reach somebody that a text holds: numbers, addresses, then names that are called QQ or WeChat. */
-export function contactsIn(text: string): Contact[] {
+export const contactsIn = (text: string): Contact[] =>
+  nearlyContactsIn(text).filter(({ kind, value }) => kind !== 'phone' || !WRONG_LENGTH.test(value))
+
+/** The same with numbers by which nobody can be called, as a digit is missing: the rest could be guessed. */
+export function nearlyContactsIn(text: string): Contact[] {
   const plain = narrow(text)
   const found = (kind: Contact['kind'], pattern: RegExp): Contact[] =>
     [...plain.matchAll(pattern)].map(({ index, 0: whole, 1: value = '' }) => {
@@ -69,7 +66,7 @@ export function contactsIn(text: string): Contact[] {
   return [
     ...[...plain.matchAll(NUMBER)].map((match) => ({
       kind: 'phone' as const,
-      ...numberIn(match),
+      value: numberIn(match),
       from: match.index,
       to: match.index + match[0].length,
     })),
@@ -98,20 +95,21 @@ export function begunContacts(text: string): Omit<Contact, 'value'>[] {
   const plain = narrow(text)
   return (['phone', 'email'] as const).flatMap((kind) => {
     const found = begun[kind].exec(plain)
-    return found ? { kind, from: found.index, to: found.index + found[0].length, isMobile: true } : []
+    return found ? { kind, from: found.index, to: found.index + found[0].length } : []
   })
 }
 
 export const firstContact = (kind: Contact['kind'], text: string): string | undefined =>
   contactsIn(text).find((contact) => contact.kind === kind)?.value
 
-/**
- * The number of whoever was asked for one: also that of a house, with its area, but no mobile one of the mainland that lacks digits
- * or has too many.
- */
+/** What lacks digits or has too many: a number with its country, a mobile one of the mainland, one of North America. */
+const NOT_WHOLE = /^(?:\+|\(?1[3-9]|\(?[2-9]\d\d\)?[ .-][2-9]\d\d[ .-]\d{1,2}$)/
+
+/** The number of whoever was asked for one: also that of a house, with its area. */
 export function phoneIn(text: string): string | undefined {
   // Only in North America does an area in brackets follow a 1.
   const plain = narrow(text).replace(/(?<![+\d] ?)1(?=[ -]?\(\d{3}\))/, '+1')
-  const other = /\+?\(?\d[\d\s().-]{5,20}\d/.exec(plain)?.[0].replace(/[^\d+]/g, '') ?? ''
-  return firstContact('phone', plain) ?? (/^(?!1[3-9])\+?\d{7,}$/.test(other) ? other : undefined)
+  const other = /\+?\(?\d[\d\s()./-]{5,20}\d/.exec(plain)?.[0] ?? ''
+  const digits = NOT_WHOLE.test(other) ? '' : other.replace(/\D/g, '')
+  return firstContact('phone', plain) ?? (digits.length > 6 ? digits : undefined)
 }

@@ -1,4 +1,5 @@
 import { likenessOf } from './meaning/likenessOf'
+import { inDigits } from './words/digits'
 
 /** Below this two texts mean different things. */
 const LEAST_ALIKE = 0.35
@@ -13,11 +14,11 @@ const figuresIn = (text: string): string[] =>
 
 /** Whether a model names a figure that stands in none of the texts that it had: a price, a day, a number of its own. */
 export function inventsFigure(words: string, texts: readonly string[]): boolean {
-  const known = new Set(texts.flatMap(figuresIn))
-  return !figuresIn(words).every((figure) => known.has(figure))
+  const known = new Set(texts.flatMap((text) => [...figuresIn(text), ...figuresIn(inDigits(text))]))
+  // "One box" and "two of you" are ways to speak.
+  const inWords = figuresIn(inDigits(words)).filter((figure) => figure.length > 1)
+  return ![...figuresIn(words), ...inWords].every((figure) => known.has(figure))
 }
-
-export const meansTheSame = (text: string, other: string): boolean => likenessOf(text, other) >= LEAST_ALIKE
 
 /** What a model was to put into better words, and what else it may have its figures from. */
 export interface Told {
@@ -25,6 +26,11 @@ export interface Told {
   beside: readonly string[]
 }
 
-/** Whether a model has said the same in other words: without a figure of its own, a refusal or another matter. */
+/**
+ * Whether a model has said the same in other words: without a figure of its own, a refusal or another matter. Where a figure is
+ * gone, another can stand in its place in the words of any language.
+ */
 export const keepsTo = ({ answer, beside }: Told, words: string): boolean =>
-  !inventsFigure(words, [answer, ...beside]) && meansTheSame(answer, words)
+  !inventsFigure(words, [answer, ...beside]) &&
+  !inventsFigure(answer, [words]) &&
+  likenessOf(answer, words) >= LEAST_ALIKE

@@ -2,7 +2,7 @@ import { contentType } from '@/contract/enums'
 import { readPrompt } from '@/contract/models'
 import { usualAnswering } from '@/contract/robots'
 import type { SettingValue } from '@/contract/settings'
-import { knowledgePrompt } from '../models/prompts'
+import { knowledgePrompt, referencePrompt } from '../models/prompts'
 import { phraseFor } from '../robots/phrases'
 import { robotOf } from '../robots/robots'
 import { readSetting } from '../settings/records'
@@ -76,7 +76,7 @@ export function known(store: Store, robotid: number, asked: Asked, lng?: string)
   const { showlabel } = readSetting(store, 'dialog_process', robotid)
   const writing = (source: number, found: readonly string[]): Writing => ({
     choice: set.aiset,
-    system: [readPrompt(set.prompt || knowledgePrompt), '参考资料：', ...found].join('\n\n'),
+    system: [readPrompt(set.prompt || knowledgePrompt), referencePrompt, '参考资料：', ...found].join('\n\n'),
     asked: asked.text,
     rounds: set.contextrounds,
     source,

@@ -82,7 +82,12 @@ it.each([
 it('says what stands in a document where a model makes up figures or refuses', async () => {
   const shop = await startShop()
   const { desk, store, robotid, said } = shop
-  const answers = ['As an AI, I can’t help with that.', 'Gold members get 50% off.', 'It’s 10%, enjoy!']
+  const answers = [
+    'Je ne peux pas répondre à cette demande.',
+    '[1] Gold members get 50% off.',
+    '[1] Gold members get fifteen percent off.',
+    '[1] It’s 10%, enjoy!',
+  ]
   await connectModel(shop, () => answers.shift())
   const piece = 'Gold members get 10% off each order.'
   store
@@ -97,7 +102,7 @@ it('says what stands in a document where a model makes up figures or refuses', a
   store.statement('INSERT INTO document_chunks (rdocid, seq, content) VALUES (1, 1, ?)').run(piece)
   saveSetting(store, 'dialog_prepare', { kbset: {}, kbs: [{ id: '9', btype: '1' }], fid: 0 }, robotid)
   addVisitor(desk, 'ann')
-  for (const told of [piece, piece, 'It’s 10%, enjoy!']) {
+  for (const told of [piece, piece, piece, 'It’s 10%, enjoy!']) {
     const before = said('ann').length
     write(desk, 'ann', 'What do gold members get?')
     await expect.poll(() => said('ann')[before]).toBe(told)

@@ -3,11 +3,10 @@ import type { MessageContents } from '@/contract/message'
 import type { ModelChoice } from '@/contract/settings/robots'
 import type { Flag } from '@/contract/sharedConfig'
 import { linesOf } from '@/contract/text/markupWords'
-import { askAt, connectedPlace, withoutThoughts, type Said } from '../models/asking'
+import { askAt, connectedPlace, marked, withoutThoughts, type Said } from '../models/asking'
 import { markdownAsMarkup } from '../models/markdown'
 import type { Office } from '../office'
 import type { Store } from '../store/store'
-import { surelyRefuses } from '../models/refusing'
 import { inventsFigure, keepsTo, type Told } from './keepingTo'
 import { newMemory, remember, type Memory } from './memory'
 import { askOutside, type Outside } from './outside'
@@ -29,7 +28,7 @@ export interface Writing {
   longest?: number
   /** The company's own answer, which stays where the model says something else. */
   told?: Told
-  /** What it was given to answer from, which is said where it makes up figures or refuses. */
+  /** What it was given to answer from, which is said where it makes up figures or refuses: then it marks nothing. */
   given?: readonly string[]
   /** Where it fails nothing was found that could be said instead. */
   isOnly?: boolean
@@ -58,9 +57,6 @@ export interface Attempt {
   /** What outside agents have called this conversation now, by their apps. */
   threads: Record<string, string>
 }
-
-/** The mark that a model puts before its words, where it was told to. */
-const MARK = /^\s*(\*\*|`)?[[［【(（]\s*(?<found>[01])\s*[\]］】)）]\1[:：]?\s*/
 
 /** The replies as models write them. Where one is slow, refuses or fails, the reply stays as it was found. */
 export async function written(
@@ -105,16 +101,14 @@ export async function written(
           return withoutThoughts(text)
         }
         const content = await (outside ? toldBy(outside) : askAt(place!, messages, signal, longest, waited))
-        const words = references === undefined ? content : content.replace(MARK, '')
+        const { mark, words } = outside ? { mark: undefined, words: content } : marked(content)
         if (!words) return isOnly ? undefined : reply
         if (told && !keepsTo(told, words)) return reply
-        if (given && (surelyRefuses(words) || inventsFigure(words, [...given, asked]))) return reply
+        if (given && (!mark || inventsFigure(words, [...given, asked]))) return reply
         const faqsource = { ...reply.extra?.faqsource, source }
         const extra = { ...reply.extra, faqsource, aigenerated: 1 as const, showailabel }
         const written = formatted(markdownAsMarkup(words, outside !== undefined), extra)
-        const isFound =
-          references === undefined || (references > 0 && MARK.exec(content)?.groups!.found !== '0')
-        if (isFound) return written
+        if (references === undefined || (references > 0 && mark !== '0')) return written
         chat = written
         return undefined
       } catch (error) {

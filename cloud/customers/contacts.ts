@@ -5,6 +5,7 @@ import { localNumberIn } from '../answering/words/smallTalk'
 import type { Store } from '../store/store'
 import { readSetting } from '../settings/records'
 import { canHold } from './fields'
+import { mobilesAtHome } from './mobiles'
 
 /** What visitors tell of themselves, by the customer fields that take it. */
 export type Told = Record<string, string>
@@ -14,6 +15,12 @@ export function contactsTold(text: string): Told {
   const contacts = contactsIn(text)
   const phone = contacts.length ? undefined : localNumberIn(text)
   return phone ? { phone } : Object.fromEntries(contacts.toReversed().map(({ kind, value }) => [kind, value]))
+}
+
+function toldAtHome(store: Store, text: string): Told {
+  const told = contactsTold(text)
+  const [mobile] = Object.keys(told).length ? [] : mobilesAtHome(store, text)
+  return mobile ? { phone: mobile.value } : told
 }
 
 /** What was filled in: by the names of the company's fields, and the contacts among the rest. */
@@ -35,7 +42,7 @@ export function toldBy(store: Store, type: number, content: string): Told {
     const { content: inner } = JSON.parse(content) as { content: string }
     switch (type) {
       case contentType.txt:
-        return readSetting(store, 'customerccenable') ? contactsTold(inner) : {}
+        return readSetting(store, 'customerccenable') ? toldAtHome(store, inner) : {}
       case contentType.form:
       case contentType.leaveform:
         return toldIn(store, JSON.parse(inner) as Answered[])

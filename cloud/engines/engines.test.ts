@@ -10,7 +10,7 @@ it('works on texts with the model that the company connects, from that moment in
   const desk = await startDesk()
   const mia = desk.as('mia')
   const own = toolsOf(desk.office.engines)
-  const { url, heard } = await playModel(({ messages }) => `New: ${messages.at(-1)!.content}`)
+  const { url, heard } = await playModel(({ messages }) => `[1] New: ${messages.at(-1)!.content}`)
   const account = { id: 0, platform: 7, apikey: 'key', url, models: '[{"Value":"small","Name":"Small"}]' }
   await mia.call('hostRobotFlow', 'post custom/save', account)
   const [{ Tools }] = mia.last('JSMain.updateJSConfig') as [{ Tools: string[] }]
@@ -39,14 +39,10 @@ it('sends no customer what a model says instead of a translation', async () => {
   })
   const translate = (content: string) =>
     mia.call('hostChat', 'translate', { content, from: 'auto', to: 'en' }) as Promise<unknown>
-  told = 'I’m sorry, but I can’t help with that request.'
-  await expect(translate('七天内可以退货。')).rejects.toThrow()
-  told = 'Sorry to keep you waiting.'
-  expect(await translate('抱歉，让您久等了。')).toMatchObject({ content: told })
-  told = '好的，以下是翻译：\n\nVersion: 2'
-  expect(await translate('版本：2')).toMatchObject({ content: 'Version: 2' })
-  told = 'Version: 2'
-  expect(await translate('版本：2')).toMatchObject({ content: 'Version: 2' })
+  for (told of ['I’m sorry, but I can’t help with that request.', 'Não posso ajudar com isso.', '[0] Sorry.'])
+    await expect(translate('七天内可以退货。')).rejects.toThrow()
+  for (told of ['[1] Sorry: version 2', '好的，以下是翻译：\n\n**[1]** Sorry: version 2'])
+    expect(await translate('抱歉：版本2')).toMatchObject({ content: 'Sorry: version 2' })
 })
 
 it('translates by the installed tool that was chosen, and by none once that is gone', async () => {

@@ -281,15 +281,15 @@ it('finds other ways to ask a question, by a model where there is one that answe
   const models = JSON.stringify([{ Value: 'small', Name: 'Small' }])
   await call('hostRobotFlow', 'post custom/save', { id: 0, platform: 7, apikey: 'key', url, models })
   for (const way of [
-    '好的，以下是改写：\n1. “想退货找谁”\n- **退货**流程是什么\n希望对您有帮助！',
-    '改写如下：\n1️⃣ 想退货找谁\n（2）『退货流程是什么』\n\n期待您的反馈，祝好！😊',
-    '```json\n["想退货找谁", "退货流程是什么"]\n```',
-    '这里有两种说法哦～\n\n```\n想退货找谁\n退货流程是什么\n```\n\n需要其他风格，随时告诉我～',
+    '好的，以下是改写：\n[1]\n1. “想退货找谁”\n- **退货**流程是什么\n希望对您有帮助！',
+    '[1] 改写如下：\n1️⃣ 想退货找谁\n（2）『退货流程是什么』\n\n期待您的反馈，祝好！😊',
+    '[1]```json\n["想退货找谁", "退货流程是什么"]\n```',
+    '[1] 这里有两种说法哦～\n\n```\n想退货找谁\n退货流程是什么\n```\n\n需要其他风格，随时告诉我～',
   ]) {
     told = way
     expect(await ask()).toEqual(['想退货找谁', '退货流程是什么'])
   }
-  for (const way of [undefined, '很抱歉，作为一个AI语言模型，我无法改写。\n请提供更多信息。']) {
+  for (const way of [undefined, 'Xin lỗi, tôi không thể viết lại câu này.\nBạn cần gì khác không?']) {
     told = way
     expect(await ask()).toEqual(byRules)
   }

@@ -1,7 +1,6 @@
 import { LONGEST_QUESTION, NO_MODEL } from '@/contract/knowledge'
 import { ServiceError } from '@/contract/serviceError'
-import { anyPlace, askAt } from '../models/asking'
-import { refuses } from '../models/refusing'
+import { anyPlace, workAt } from '../models/asking'
 import { withoutAddedMarks } from '../models/markdown'
 import type { Office } from '../office'
 
@@ -56,7 +55,6 @@ function jsonIn(said: string): string[] {
 
 /** The wordings in what a model has said: its list, or the longest passage, whatever it says before and after. */
 function wordingsIn(said: string): string[] {
-  if (refuses(said)) return []
   const json = jsonIn(said)
   if (json.length) return json.map((line) => line.trim())
   const passages = said.split(/\n\s*\n/).map((passage) => passage.split('\n'))
@@ -73,11 +71,7 @@ export async function otherWordings(office: Office, text: string, most: number):
   if (!place && !byRules.length) throw new ServiceError(NO_MODEL)
   if (!place) return byRules
   try {
-    const messages = [
-      { role: 'system' as const, content: instruction(most) },
-      { role: 'user' as const, content: text },
-    ]
-    const lines = wordingsIn(withoutAddedMarks(await askAt(place, messages), text))
+    const lines = wordingsIn(withoutAddedMarks(await workAt(place, instruction(most), text), text))
       .filter((line) => line && line !== text.trim() && !aboutWordings.test(line))
       .filter((line) => line.length <= LONGEST_QUESTION)
     return lines.length ? [...new Set(lines)].slice(0, most) : byRules

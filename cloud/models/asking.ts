@@ -41,6 +41,15 @@ export const withoutThoughts = (said: string): string =>
 /** Whether a model that was told to say 0 where it has nothing to say did so; some put signs or a reason beside it. */
 export const saysNothing = (said: string): boolean => /^[^\p{L}\p{N}]*0(?![\p{L}\p{N}])/u.test(said)
 
+/** Some announce it: "Here is the translation:" */
+const MARK = /^\s*(?:[^\n:：]{1,80}[:：]\s*)?(\*\*|`)?[[［【]\s*(?<mark>[01])\s*[\]］】]\1[:：]?\s*/
+
+/** What stands behind the mark that a model was told to begin with, and that mark: 1 before what was asked for, else 0. */
+export function marked(said: string): { mark?: string; words: string } {
+  const found = MARK.exec(said)
+  return { mark: found?.groups!.mark, words: said.slice(found?.[0].length) }
+}
+
 /** Models that didn't answer in time, by the time they had: how often in a row, and until when nobody waits for them. */
 const late = new Map<string, { times: number; until: number }>()
 const MOST_LATE = 3
@@ -72,6 +81,26 @@ export async function askAt(
     }
     throw error
   }
+}
+
+/**
+ * What a model makes of a text. What it says in place of that, such as a refusal in any language, would be read as somebody's own
+ * words: only what it marks counts. Some forget the mark at times.
+ */
+export async function workAt(place: Place, task: string, text: string): Promise<string> {
+  const messages: Said[] = [
+    {
+      role: 'system',
+      content: `${task}\nBegin with [1], then give what was asked for and nothing else. If you can't, say [0] instead.`,
+    },
+    { role: 'user', content: text },
+  ]
+  for (let time = 0; time < 2; time++) {
+    const { mark, words } = marked(await askAt(place, messages))
+    if (mark === '1' && words) return words
+    if (mark) break
+  }
+  throw new Error('the model refused')
 }
 
 /** Asks a model in the usual form of chat completions; it has `longest` milliseconds. */

@@ -33,15 +33,7 @@ export function markdownAsMarkup(text: string, isMarkup = false): string {
     .trim()
 }
 
-const ANNOUNCED =
-  /^[^\n:：]{0,80}(?:翻译|译文|改写|润色|translat|rewrit|rephras|version)[^\n:：]{0,40}[:：]\s*(?=\S)/i
-const colonsIn = (text: string) => text.match(/[:：]/g)?.length ?? 0
-
-/** What a model has made of the `source`, without a line such as "Sure, here is the translation:" before it. */
-export const unannounced = (said: string, source: string): string =>
-  colonsIn(said) > colonsIn(source) ? said.replace(ANNOUNCED, '') : said
-
-/** The same as plain text, where only what the model has marked by itself loses its signs: those of the `source` stay. */
+/** What a model has made of the `source`, as plain text: only what it has marked by itself loses its signs, those of the `source` stay. */
 export function withoutAddedMarks(said: string, source: string): string {
   return marks
     .filter(([mark]) => source.search(mark) < 0)

@@ -17,7 +17,8 @@ export const knowledgePrompt = `你是一名客服话术润色专家，在真实
 /** Stands above what its knowledge has that comes nearest to a question. The first sign is for the service alone. */
 export const referencePrompt = `下面的参考资料是知识库中与访客的问题最接近的内容，但不一定包含答案。
 1. 资料中有答案时，先输出 [1]，然后只根据资料回答产品、价格和服务的问题，不得编造。
-2. 资料中没有答案时，先输出 [0]，然后如实说明暂时无法确定，或自然地回应访客的闲聊。`
+2. 资料中没有答案时，先输出 [0]，然后如实说明暂时无法确定，或自然地回应访客的闲聊。
+3. 价格、数量和日期一律用阿拉伯数字。`
 
 export const chatPrompt = `你是一名亲切、耐心的在线客服。
 1. 用简短、自然的语言回应访客的问候和闲聊，每次不超过两句话。

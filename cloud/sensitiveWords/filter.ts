@@ -1,7 +1,8 @@
 import { offeredChannels } from '@/contract/channelRules'
-import { begunContacts, contactsIn } from '@/contract/contacts'
+import { begunContacts, nearlyContactsIn } from '@/contract/contacts'
 import { linesOf } from '@/contract/text/markupWords'
 import { readableBody } from '../articles/readableBody'
+import { isPersonal, mobilesAtHome } from '../customers/mobiles'
 import { readSetting } from '../settings/records'
 import type { Store } from '../store/store'
 import { withoutHidden } from './hiddenWords'
@@ -38,12 +39,16 @@ export function maskWords(
   const { kind, setting } = sides[side]
   if (!readSetting(store, setting)) return text
   const { finder, kinds } = filterFor(store, kind, channel)
-  const contacts = kinds.length ? [...contactsIn(text), ...(isTyping ? begunContacts(text) : [])] : []
+  const contacts = kinds.length
+    ? [
+        ...nearlyContactsIn(text).filter((one) => one.kind !== 'phone' || isPersonal(one.value)),
+        ...mobilesAtHome(store, text, isTyping),
+        ...(isTyping ? begunContacts(text) : []),
+      ]
+    : []
   const found = [
     ...finder.find(text),
-    ...contacts
-      .filter((contact) => kinds.includes(contact.kind) && (contact.kind !== 'phone' || contact.isMobile))
-      .map(({ from, to }) => [from, to] as const),
+    ...contacts.filter((contact) => kinds.includes(contact.kind)).map(({ from, to }) => [from, to] as const),
   ]
   return found.length ? masked(text, found) : text
 }

@@ -97,6 +97,18 @@ it('masks mobile numbers however they are written, and leaves others', async () 
     expect(read(text)).toBe(text)
 })
 
+it('masks mobile numbers as people write them at home, while they are typed too, and leaves fixed lines', async () => {
+  const desk = await startDesk()
+  await forbid(desk, rule('0', ['phone'], 1))
+  const { store } = desk.office
+  const read = (text: string, isTyping = false) => maskWords(store, 'visitor', accessway.web, text, isTyping)
+  expect(read('0912 345 678')).toBe('0912 345 678')
+  store.run(store.query.updateTable('company').set({ country: '越南' }))
+  expect(read('Gọi 0912 345 678 nhé')).toBe(`Gọi ${'*'.repeat(12)} nhé`)
+  expect(read('Gọi 0912 345 ', true)).toBe(`Gọi ${'*'.repeat(8)} `)
+  for (const text of ['024 3825 7863', '05.08.2027 10 hộp', '912.345.678 đ']) expect(read(text)).toBe(text)
+})
+
 it('shows nobody a number or an address while it is typed, sign by sign', async () => {
   const desk = await startDesk()
   await forbid(desk, rule('0', ['phone', 'email'], 1))
@@ -110,7 +122,7 @@ it('shows nobody a number or an address while it is typed, sign by sign', async 
     'li.wei@example',
   ])
     expect(typed(`找我 ${begun}`)).toBe(`找我 ${'*'.repeat(begun.length)}`)
-  expect(typed('打 +86 139-1234-5')).toBe('打 +86 **********')
+  expect(typed('打 +86 139-1234-5')).toBe(`打 ${'*'.repeat(14)}`)
   for (const text of ['预算 15000', '订单 139123456789', '1391234 是订单号', 'li.wei'])
     expect(typed(text)).toBe(text)
 })

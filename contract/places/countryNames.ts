@@ -14,6 +14,8 @@ const codes = new Map([
   ]),
 ])
 
+export const countryCode = (kept: string): string | undefined => codes.get(kept)
+
 /** What readers of a language call a country that is kept by its Chinese name. */
 export function countryNamer(language: string): (kept: string) => string {
   if (!language || language === programLanguages.cn) return (kept) => kept

@@ -10,6 +10,8 @@ it.each([
   ['phone', '', 'Please fill in: phone'],
   ['phone', 'abc', 'Please check: phone'],
   ['phone', '138 1234 567', 'Please check: phone'],
+  ['phone', '+1 503 555 01', 'Please check: phone'],
+  ['phone', '503 555 01', 'Please check: phone'],
   ['phone', '0571 8 6', 'Please check: phone'],
   ['phone', '138 1234 5678', ''],
   ['phone', '(020) 7946-0958', ''],

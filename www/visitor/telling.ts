@@ -8,7 +8,7 @@ const CHOICES = 4
 
 /** What nobody could be reached by. */
 const checks: Record<string, (value: string) => boolean> = {
-  phone: (value) => phoneIn(value.replace(/[()./]/g, ' ')) !== undefined,
+  phone: (value) => phoneIn(value) !== undefined,
   email: (value) => /^\S+@\S+\.\S+$/.test(value),
 }
 

@@ -1,0 +1,38 @@
+import { parsePhoneNumberFromString as read, type CountryCode } from 'libphonenumber-js/max'
+import { narrow, type Contact } from '@/contract/contacts'
+import { countryCode } from '@/contract/places/countryNames'
+import { isProgramLanguage, programLanguages } from '@/contract/programLanguages'
+import type { Store } from '../store/store'
+
+/** Whether a number can be that of a person: also one of a kind that nobody knows. */
+export const isPersonal = (value: string): boolean =>
+  !value.startsWith('+') ||
+  /^(?:MOBILE|FIXED_LINE_OR_MOBILE|PERSONAL|undefined)/.test(String(read(value)?.getType()))
+
+/** Where people are who write a number without its country. */
+function homeOf(store: Store): CountryCode {
+  const { country, language } = store.first(
+    store.query.selectFrom('company').select(['country', 'language']),
+  )!
+  const { region } = new Intl.Locale(
+    isProgramLanguage(language) ? programLanguages[language] : 'en',
+  ).maximize()
+  return (countryCode(country) ?? region) as CountryCode
+}
+
+/** A number as it is dialled at home, no day with something behind it. */
+const DIALLED = /(?<![\w+.,-])(?!\d\d([.-])\d\d\1\d{4})\(?0[1-9](?:[ ().-]{0,2}\d){4,10}(?![\d:]|[.,-]\d)/g
+
+/** The mobile numbers in a text as people write them in the company's country, while somebody is typing also the one that they begin. */
+export function mobilesAtHome(store: Store, text: string, isTyping = false): Contact[] {
+  const found = [...narrow(text).matchAll(DIALLED)]
+  const home = found.length ? homeOf(store) : undefined
+  return found.flatMap(({ index: from, 0: value }) => {
+    const to = from + value.length
+    const isBegun = isTyping && /^[ .-]{0,2}$/.test(text.slice(to))
+    const isMobile = (isBegun ? ['', '0', '00', '000', '0000', '00000'] : ['']).some(
+      (rest) => read(value + rest, home)?.getType() === 'MOBILE',
+    )
+    return isMobile ? [{ kind: 'phone', value: value.replace(/\D/g, ''), from, to }] : []
+  })
+}
