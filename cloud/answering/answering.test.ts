@@ -461,12 +461,13 @@ it('suggests questions to visitors of websites who type, as it is told to', asyn
 })
 
 it('leaves its conversations to agents when it is switched off', async () => {
-  const { desk, chat, robotid, said } = await startShop()
-  for (const visitorid of ['ann', 'ben']) addVisitor(desk, visitorid)
-  write(desk, 'ann', 'returning an item')
-  write(desk, 'ben', 'xyzzy')
-  await expect.poll(() => said('ann')).toHaveLength(1)
-  await expect.poll(() => said('ben')).toHaveLength(1)
+  const { desk, store, chat, robotid, said } = await startShop()
+  store.statement('UPDATE agents SET maxreception = 1').run()
+  for (const visitorid of ['ann', 'ben', 'cho', 'dan']) {
+    addVisitor(desk, visitorid)
+    write(desk, visitorid, visitorid === 'ann' || visitorid === 'cho' ? 'returning an item' : 'xyzzy')
+  }
+  await desk.office.jobs.settle()
   await desk.as('mia').call('hostRobotFlow', 'post base/enabled', { id: robotid, state: 1 })
   // Who has their answer waits for no other.
   const served = { status: visitorStatus.chat, currentoperatortype: 0, waitsince: 0, askedsince: 0 }
@@ -474,6 +475,12 @@ it('leaves its conversations to agents when it is switched off', async () => {
   const open = (visitorid: string) => unansweredIn(desk.office, chat.live.get(visitorid)!.sessionid).length
   expect([open('ann'), open('ben')]).toEqual([0, 1])
   expect(chat.live.get('ben')!.waitsince).toBeGreaterThan(0)
+  // While nobody is free only who has no answer waits.
+  expect(['cho', 'dan'].map((visitorid) => chat.live.get(visitorid)!.status)).toEqual([
+    visitorStatus.visit,
+    visitorStatus.wait,
+  ])
+  expect(open('dan')).toBe(1)
   write(desk, 'ann', 'returning an item')
   await desk.office.jobs.settle()
   expect(said('ann')).toHaveLength(1)

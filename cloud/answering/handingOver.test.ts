@@ -3,6 +3,7 @@ import { accessway, msgType, operatorStatus, visitorStatus } from '@/contract/en
 import { endSignIns } from '../accounts/signIn'
 import { setStatus } from '../accounts/status'
 import { bindAccount } from '../channels/accounts'
+import { unansweredIn } from '../chat/unanswered'
 import { visitorLeaves } from '../chat/visitorActions'
 import { readSetting, saveSetting } from '../settings/records'
 import { startShop } from '../testing/startShop'
@@ -274,7 +275,7 @@ it('says what it is sure of to who waits for a person at night, and serves them 
 })
 
 it('receives who comes back after a break as the company settles for that hour', async () => {
-  const { desk, store, writes, left, all, servedBy, said, robotid } = await startHandingShop()
+  const { desk, store, chat, writes, left, all, servedBy, said, robotid } = await startHandingShop()
   const settle = (mode: 0 | 1) => {
     const until = { start: '2026-03-02 00:00', end: '2026-03-02 12:00' }
     const given = {
@@ -300,6 +301,8 @@ it('receives who comes back after a break as the company settles for that hour',
   expect(await ask('ann')).toBe(1)
   await desk.pass(61)
   expect(await ask('ann')).toBe(0)
+  // The agent owes nothing that was answered before.
+  expect(unansweredIn(desk.office, chat.live.get('ann')!.sessionid)).toHaveLength(1)
 
   settle(1)
   expect([await ask('bob'), await ask('cho')]).toEqual([1, 1])

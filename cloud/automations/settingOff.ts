@@ -94,7 +94,7 @@ export function written(office: Office, { visitorid, ...heard }: ChatEvents['mes
   const isAnswered = by !== undefined && by !== 'automation'
   setOff(office, session, (triggers, flowid, automation) => {
     // Whoever answers it doesn't set it off anew.
-    const trigger = flowid === answered?.flowid ? undefined : triggerBy(office, triggers, session, message)
+    const trigger = flowid === answered?.flowid ? undefined : triggerBy(triggers, session, message)
     // The reply behind a template's button says all that there is to say. Tags and agents still follow.
     if (by === 'template' && speaksAt(office, session, automation, trigger?.target)) return undefined
     return isAnswered && answersBy(office, session, automation, trigger) ? undefined : trigger

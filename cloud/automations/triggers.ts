@@ -8,7 +8,6 @@ import { textOf } from '../answering/words/smallTalk'
 import { circumstancesOf } from '../chat/circumstances'
 import type { LiveSession } from '../chat/liveSessions'
 import type { Office } from '../office'
-import { hasFilledIn } from '../visitorForms/asking'
 import { automationsInUse, type Automation } from './inUse'
 import { hasToSay } from './sending'
 
@@ -30,13 +29,11 @@ export const isFor = (session: LiveSession, { start }: Automation): boolean =>
 
 /** The trigger that a visitor sets off by writing this. */
 export function triggerBy(
-  { store }: Office,
   triggers: readonly Trigger[],
   session: LiveSession,
   message: Message,
 ): Trigger | undefined {
-  const { vcount, unserved } = session
-  const isFirst = unserved !== 2 && (vcount === 1 || (vcount === 2 && hasFilledIn(store, session)))
+  const isFirst = session.unserved !== 2 && session.vcount === 1
   return triggers.find(
     (trigger) =>
       trigger.type === triggerType.message && (isFirst || trigger.limit === 1) && isAbout(trigger, message),
@@ -60,7 +57,7 @@ const isWanted = ({ option }: Pick<Keyword, 'option'>) => option % 2 === 0
 export const isKeywordAnswered = (office: Office, session: LiveSession, message: Message): boolean =>
   [...automationsInUse(office).values()].some((automation) => {
     try {
-      const trigger = triggerBy(office, automation.triggers, session, message)
+      const trigger = triggerBy(automation.triggers, session, message)
       return isFor(session, automation) && answersBy(office, session, automation, trigger)
     } catch {
       // One with odd settings isn't set off either.

@@ -109,7 +109,8 @@ function count(office: Office, session: LiveSession, message: Message, isShown: 
       ...changes,
       heardtime: createtime,
       saidtime: createtime,
-      vcount: session.vcount + 1,
+      // Who fills in a form before the conversation has said nothing yet.
+      vcount: session.vcount + (msgtype === visitormsg ? 1 : 0),
       unread: session.unread + 1,
       ...(isAsking && asked(session, createtime)),
     })

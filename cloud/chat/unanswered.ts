@@ -57,7 +57,10 @@ export function openToNext(office: Office, { sessionid, askedsince }: LiveSessio
   office.store.statement(FOR_ALL).run(sessionid, Math.min(askedsince, first?.createtime ?? askedsince))
 }
 
-const SPOKEN = `SELECT * FROM messages m WHERE sessionid = ? AND msgtype IN (${operatormsg}, ${robotmsg}) AND ${IS_SHOWN}
+/** Thanks can begin the next conversation. */
+const SPOKEN = `SELECT * FROM messages m
+  WHERE sessionid IN (@sessionid, (SELECT lastsid FROM sessions WHERE sessionid = @sessionid))
+    AND msgtype IN (${operatormsg}, ${robotmsg}) AND ${IS_SHOWN}
   ORDER BY id DESC LIMIT 1`
 
 /**
@@ -67,7 +70,7 @@ const SPOKEN = `SELECT * FROM messages m WHERE sessionid = ? AND msgtype IN (${o
 function isLastWord({ store }: Pick<Office, 'store'>, sessionid: string, message: Message): boolean {
   if (saysGoodbye(message)) return true
   if (!saysThanks(message) || unansweredIn({ store }, sessionid).some(wantsAnswer)) return false
-  const row = store.statement(SPOKEN).get(sessionid) as MessageRow | undefined
+  const row = store.statement(SPOKEN).get({ sessionid }) as MessageRow | undefined
   if (row?.msgtype !== operatormsg) return false
   const { original_text = '' } = extraOf(row.content)
   return !leavesOpen(`${textOf(toMessage(row))} ${original_text}`)

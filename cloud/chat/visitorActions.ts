@@ -176,7 +176,7 @@ export function visitorLeaves(office: Office, visitorid: string, since = office.
   store.write(() => {
     events.tell('left', { visitorid, sessionid })
     forgetHandover(office, visitorid)
-    const hasWaited = session.status === visitorStatus.wait
+    const hasWaited = session.status === visitorStatus.wait && session.waitsince > 0
     endChat(office, session, 'visitorendchat', {}, { isGone: true, endtime: leavetime })
     if (hasWaited) events.tell('unserved', { visitorid, sessionid, after: sessionid })
     if (session.status === visitorStatus.leave) return

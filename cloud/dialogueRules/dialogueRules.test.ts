@@ -38,6 +38,7 @@ describe('a silent conversation', () => {
     const { desk, store, state, lastEvent } = await startTalks(['mia', 'lena'], {
       omar: accessway.web,
       ana: accessway.line,
+      ben: accessway.web,
     })
     const { visitorid } = await desk
       .as('mia')
@@ -48,6 +49,8 @@ describe('a silent conversation', () => {
     write(desk, 'omar', 'still there?')
     write(desk, 'ana', 'still there?')
     await desk.pass(9)
+    // Who was silent for longer before the company wanted that talked on until then.
+    expect(desk.office.chat.live.get('ben')!.endtime).toBe(desk.clock.now().getTime())
     await desk.as('mia').call('hostChat', 'sendText', outgoing('omar', 'yes'))
     await desk.pass(9)
     expect(state('omar')).toBe(chat)

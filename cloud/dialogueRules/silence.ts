@@ -12,11 +12,14 @@ const MINUTE = 60_000
 
 /**
  * Ends conversations in which nobody has written for as long as the company allows. While the lines of all agents were
- * broken nobody could.
+ * broken nobody could. Only where the service was down meanwhile they were over before.
  */
 export function endSilent(office: Office): void {
-  const { web, webtime, third, thirdtime } = readSetting(office.store, 'chatautoend')
+  const { store, clock } = office
+  const { web, webtime, third, thirdtime } = readSetting(store, 'chatautoend')
   if (!web && !third) return
+  const now = clock.now().getTime()
+  const started = now - clock.elapsed()
   const limitFor = (channel: number) =>
     isWebChannel(channel) ? (web ? webtime : Infinity) : third ? thirdtime : Infinity
   const back = backSince(office)
@@ -25,7 +28,8 @@ export function endSilent(office: Office): void {
     if (status !== visitorStatus.chat || channel === accessway.colleague) continue
     const since = Math.max(lastmsgtime, accepttime, waitsince)
     const limit = limitFor(channel) * MINUTE
-    if (spanSince(office.clock, Math.max(since, back)) >= limit && !isHeld(office, session))
-      endByRule(office, session, () => end(office, session, SERVICE, since + limit))
+    if (spanSince(clock, Math.max(since, back)) < limit || isHeld(office, session)) continue
+    const endtime = since + limit < started ? since + limit : now
+    endByRule(office, session, () => end(office, session, SERVICE, endtime))
   }
 }

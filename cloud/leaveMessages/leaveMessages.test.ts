@@ -81,6 +81,8 @@ it('keeps what a visitor leaves until it is answered, noted, settled and opened 
   // Two at once: the second finds it done.
   expect(await mia.call('hostLeave', 'leaveUpdateLeaveMsg', { id: 1, sessionid, status: 2 })).toEqual(line)
 
+  // Thanks for the answer open nothing again.
+  leave(desk, 'omar', 'Great, thanks!')
   leave(desk, 'omar', 'And in oak?')
   expect(await list(desk, 'mia', { status: 0, oids: String(mia.id) })).toMatchObject([
     { lastmsg: 'And in oak?' },

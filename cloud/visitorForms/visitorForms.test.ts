@@ -70,6 +70,7 @@ it('asks for the form first, then for the wish, which leads to the group behind 
   expect(next.welcome.state.question).toBeUndefined()
   chat.send(written('hello'))
   await chat.next('state', ({ state: { agent } }) => agent?.name === 'lena')
+  expect(desk.office.chat.live.get(visitorid)!.vcount).toBe(1)
 
   // Who is known by now isn't asked again where the form is for new visitors.
   visitorLeaves(desk.office, visitorid)

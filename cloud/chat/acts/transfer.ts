@@ -74,7 +74,7 @@ interface Handover {
   /** Why an AI employee gives up: 0 not understood several times, 1 a keyword, 2 the visitor asked for a person. */
   reason?: number
   remark?: string
-  /** Whoever had it doesn't pass on what they have answered. */
+  /** Whoever had it doesn't pass on what they have answered: somebody who is free goes on, or it is over. */
   keepsAnswers?: boolean
 }
 
@@ -92,6 +92,7 @@ export function handOver(
   const isWaiting = status === visitorStatus.wait
   if (!isWaiting && status !== visitorStatus.chat) throw new ServiceError('session_status_error')
   const mayTake = (agentid: number) => currentoperatortype === 1 || agentid !== currentoperatorid
+  const isAnswered = keepsAnswers && !session.waitsince
   return office.store.write(() => {
     if (by.type === 1) {
       addEvent(office, session, 'robottooperator', { reason })
@@ -103,11 +104,15 @@ export function handOver(
         kinds: by.type === 1 ? ['agents', 'rest'] : ['robots', 'agents', 'rest'],
         mayTake,
       })
+    if (isAnswered && outcome.to !== 'agent' && outcome.to !== 'robot') {
+      end(office, session, by)
+      return outcome
+    }
     switch (outcome.to) {
       case 'agent':
       case 'robot': {
         const next = outcome.to === 'agent' ? agent(outcome.agentid) : robot(outcome.robotid)
-        if (!isWaiting) transfer(office, session, by, next, remark, keepsAnswers && !session.waitsince)
+        if (!isWaiting) transfer(office, session, by, next, remark, isAnswered)
         else if (next.type === 1) assignRobot(office, session, next.id)
         else {
           passedOn(office, session, by)
@@ -131,6 +136,12 @@ export function handOver(
   })
 }
 
+/** Who wasn't understood by an AI employee, or was promised a person, waits for one. */
+function hasAnswers({ store }: Office, { sessionid }: LiveSession): boolean {
+  const { misses, isPromised } = remember(store, sessionid)
+  return !misses && !isPromised
+}
+
 /** The conversations of somebody who no longer serves go to others, or wait for one. */
 function handOverAll(office: Office, by: By, from: By): void {
   for (const session of office.chat.live.all()) {
@@ -138,10 +149,12 @@ function handOverAll(office: Office, by: By, from: By): void {
     const isServed =
       status === visitorStatus.chat && currentoperatortype === from.type && currentoperatorid === from.id
     if (!isServed || channel === accessway.colleague) continue
-    // Who wasn't understood, or was promised a person, still waits for one.
-    const { misses, isPromised } = remember(office.store, session.sessionid)
-    const keepsAnswers = from.type === 1 && !misses && !isPromised
-    const error = office.store.attempt(() => handOver(office, session, by, { keepsAnswers }))
+    const isGivenUp = from.type === 1 && !hasAnswers(office, session)
+    const error = office.store.attempt(() =>
+      isGivenUp
+        ? handOver(office, session, from, { reason: 0 })
+        : handOver(office, session, by, { keepsAnswers: from.type === 1 }),
+    )
     if (error) office.log.error('handing over', error)
   }
 }
@@ -149,7 +162,7 @@ function handOverAll(office: Office, by: By, from: By): void {
 export const replaceAgent = (office: Office, { agentid }: AccountEvents['agentLeft']): void =>
   handOverAll(office, agent(agentid), agent(agentid))
 
-/** An AI employee was switched off or deleted; another one may go on. */
+/** An AI employee was switched off or deleted; another one may go on with whom it has understood. */
 export const replaceRobot = (office: Office, robotid: number): void =>
   handOverAll(office, SERVICE, robot(robotid))
 
@@ -166,6 +179,7 @@ export function receiveAgain(office: Office, session: LiveSession): void {
   const isBack = office.clock.now().getTime() - Math.max(accepttime, lastmsgtime) >= BREAK
   if (!isBack && !isAskedBeside(office, session)) return
   const found = route(office, session, { kinds: ['entry', 'agents', 'robots', 'rest'], isTrial: true })
-  if (found.to !== 'robot') handOver(office, session, SERVICE)
+  const keepsAnswers = found.to === 'agent' && hasAnswers(office, session)
+  if (found.to !== 'robot') handOver(office, session, SERVICE, { keepsAnswers })
   else if (found.robotid !== currentoperatorid) handOver(office, session, SERVICE, { to: found })
 }

@@ -31,10 +31,12 @@ export const often: Partial<Record<string, number>> = {
   answerLeft: 4,
   settleLeft: 3,
   changeStatus: 3,
+  changeAll: 3,
   signIn: 6,
   findLine: 8,
   bind: 3,
   changeRule: 3,
   changeAutomation: 4,
   changeRobot: 3,
+  switchRobot: 3,
 }

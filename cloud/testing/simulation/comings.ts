@@ -13,6 +13,21 @@ export const comings: Record<string, Act> = {
     company.staff.find(({ name }) => name === colleague.name)!.window = undefined
     return `${colleague.name} signs out`
   },
+  /** The last one out closes the shop. */
+  goHome({ desk, staff }) {
+    const present = staff.filter(({ window }) => window)
+    for (const colleague of present) {
+      signOut(desk.office, colleague.window!.id)
+      colleague.window = undefined
+    }
+    return present.length > 0 && 'everybody signs out'
+  },
+  /** At lunch, in a meeting, and back again. */
+  async changeAll({ present }, chance) {
+    const status = chance.of([1, 1, 3, 3, 4])!
+    for (const { window } of present) await window.call('hostMain', 'changeStatus', status, 0)
+    return present.length > 0 && `all set status ${status}`
+  },
   async signIn({ desk, staff }, chance) {
     const colleague = chance.of(staff.filter(({ window }) => !window))
     if (!colleague) return

@@ -248,7 +248,7 @@ export class Company {
       }
       case msgType.operatortransferchat:
       case msgType.chatautoback:
-        this.passedOn.add(sessionid)
+        if (!(JSON.parse(content) as { answered?: number }).answered) this.passedOn.add(sessionid)
         // Whoever goes on may answer once more.
         for (const word of this.words.values()) if (here(word)) word.replies = 0
         break

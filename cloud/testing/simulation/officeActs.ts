@@ -91,6 +91,14 @@ export const officeActs: Record<string, Act> = {
     } as never)
     return window && `${name} switches automation ${place} ${state ? 'off' : 'on'}`
   },
+  async switchRobot(company, chance) {
+    const { name, window } = atWork(company, chance) ?? {}
+    const { robotid, desk } = company
+    const isOff = desk.office.store.statement('SELECT state FROM robots WHERE id = ?').pluck().get(robotid)
+    const state = isOff ? 0 : 1
+    await window?.call('hostRobotFlow', 'post base/enabled', { id: robotid, state } as never)
+    return window && `${name} switches the AI employee ${state ? 'off' : 'on'}, as it was`
+  },
   async changeRobot(company, chance) {
     const { name, window } = atWork(company, chance) ?? {}
     if (!window) return

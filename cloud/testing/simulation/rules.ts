@@ -1,4 +1,4 @@
-import { accessway, visitorStatus } from '@/contract/enums'
+import { accessway, msgType, visitorStatus } from '@/contract/enums'
 import type { Session, SyncPayload } from '@/contract/session'
 import { mayRead } from '@/contract/conversationRights'
 import type { WorkOrder } from '@/contract/workOrders'
@@ -26,6 +26,16 @@ const EXISTS = 'SELECT 1 FROM agents WHERE id = ? AND deleted = 0'
 const IN_CHARGE = `SELECT 1 FROM leave_entries e JOIN leave_messages m ON m.id = e.leaveid
   JOIN leave_agents h ON h.leaveid = m.id AND h.handles JOIN agents a ON a.id = h.agentid AND a.deleted = 0
   WHERE e.clientmsgid = ? AND m.status < 2`
+
+const { visitormsg, operatormsg, robotmsg, robottooperator, operatortransferchat, undomsg } = msgType
+
+/** Who is passed on can wait, whatever was said before. */
+const LAST_SAID = `SELECT content ->> 'content' FROM messages WHERE sessionid = ?
+  AND msgtype IN (${visitormsg}, ${operatormsg}, ${robotmsg}, ${robottooperator}, ${operatortransferchat}, ${undomsg})
+  ORDER BY id DESC LIMIT 1`
+
+const PENDING = `SELECT visitorid, group_concat(clientmsgid) AS ids FROM leave_messages l
+  JOIN leave_entries e ON e.leaveid = l.id AND e.msgtype = 1 WHERE l.status = 0 GROUP BY l.id`
 
 const hasJustCome = ({ desk, servedSince }: Company, visitorid: string) =>
   desk.clock.now().getTime() - servedSince.get(visitorid)! < 60_000
@@ -72,6 +82,20 @@ export const rules: Record<string, Rule> = {
       if (why) return why
     }
     return undefined
+  },
+  'who has an answer waits nowhere': ({ desk: { office }, words, passedOn }) => {
+    for (const { visitorid, sessionid, status, waitsince } of office.chat.live.all()) {
+      if (status !== wait && !waitsince) continue
+      if (office.store.statement(LAST_SAID).pluck().get(sessionid) === said.known)
+        return `${visitorid} has an answer, and waits`
+    }
+    const left = office.store.statement(PENDING).all() as { visitorid: string; ids: string }[]
+    const isFirst = ({ id, visitorid }: Word) =>
+      [...words.values()].find((word) => word.visitorid === visitorid)?.id === id
+    const isThankful = (word: Word) =>
+      /^(Thanks|Solved)/.test(word.text) && !passedOn.has(word.sessionid) && !isFirst(word)
+    const thankful = left.find(({ ids }) => ids.split(',').every((id) => isThankful(words.get(id)!)))
+    return thankful && `${thankful.visitorid} has said thanks, and counts as somebody who left a message`
   },
   'what goes out by itself is true': ({ wrongs }) => wrongs[0],
   // What a platform no longer takes isn't a fault of the program.
