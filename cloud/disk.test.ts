@@ -7,13 +7,18 @@ import { startDesk } from './testing/startDesk'
 it('tells of a full disk once, whatever it fails, and when there is room again', () => {
   const full = Object.assign(new Error('database or disk is full'), { code: 'SQLITE_FULL' })
   const told: boolean[] = []
-  const lines: string[] = []
+  const lines: unknown[][] = []
   const disk = new Disk(tmpdir(), (isFull) => told.push(isFull))
-  const log = disk.guard({ error: (message) => lines.push(message) })
+  const log = disk.guard({ error: (...line) => lines.push(line) })
   log.error('jobs', full)
   log.error('hostChat.sendText', full)
   log.error('hostChat.sendText', new Error('something else'))
-  expect(lines).toEqual([expect.stringContaining('disk is full'), 'hostChat.sendText'])
+  log.error('service.key was gone')
+  expect(lines).toEqual([
+    [expect.stringContaining('disk is full')],
+    ['hostChat.sendText', new Error('something else')],
+    ['service.key was gone'],
+  ])
   expect(told).toEqual([true])
   disk.look()
   disk.look()

@@ -39,8 +39,8 @@ export class Disk {
   /** A log that tells of a full disk once in a while, not of all that it fails. */
   guard(log: Log): Log {
     return {
-      error: (message, error) => {
-        if (!isFullDisk(error)) return log.error(message, error)
+      error: (message, ...details) => {
+        if (!details.some(isFullDisk)) return log.error(message, ...details)
         if (performance.now() < this.toldAt + REST) return
         this.toldAt = performance.now()
         this.isFull = true

@@ -15,7 +15,8 @@ import { openService } from './service'
 /** By then the first window is open and leaves the processor to others. */
 const AFTER_START = 3_000
 
-const tell = (message: FromServiceProcess) => process.send?.(message)
+/** A parent that has just ended hears nothing; the broken line tells that it is gone. */
+const tell = (message: FromServiceProcess) => process.send?.(message, () => undefined)
 
 const OPTIONS = {
   /** By which others reach it. */

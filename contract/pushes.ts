@@ -73,7 +73,10 @@ export interface Pushes {
   'JSMain.setMaxState': [state: number]
   /** Ends the sign-in; the code tells why. */
   'JSMain.errorConfirm': [reason: { code: number }]
-  /** The service no longer has all that was to be told: lists and open records have to be read again. */
+  /**
+   * Lists and open records have to be read again: the service no longer has all that was to be told, or the agent may see other
+   * conversations than before.
+   */
   'JSMain.newsMissed': []
   /** Untreated leave messages and work orders, unread notices. */
   'JSMain.noticeUpdate': [counts: { lmcount?: number; wocount?: number; nscount?: number }]
@@ -86,6 +89,7 @@ export interface Pushes {
   'JSMain.settingsSaved': [names: SettingName[]]
 
   'JSChat.syncData': [changes: SyncPayload]
+  /** The agent's own, with which the list begins; the others are asked for with theirs. */
   'JSChat.initCacheSessions': [sessions: Session[]]
   'JSChat.updateSessions': [sessions: Session[]]
   'JSChat.updateSession': [session: Session]

@@ -116,8 +116,9 @@ export interface SyncPayload {
 }
 
 export interface OpenedConversation {
-  /** Absent when the visitor has no conversation that the agent may see. */
+  /** Absent when the visitor has no conversation that the agent may see; `code` then tells why. */
   Session?: Session
+  code?: number
   Visitorid: string
   /** Oldest first. Of a long conversation these are the newest; `loadEarlierMessages` has those before. */
   Messages: Message[]

@@ -42,7 +42,9 @@ describe('a changed role', () => {
     expect(lena.last('JSMain.updateJSConfig')).toEqual([{ RoleName: 'lena', RolePermissions: 'k23' }])
     expect(founder.last('JSMain.updateJSConfig')).toBeUndefined()
     await Promise.resolve()
-    expect(lena.last('JSChat.initCacheSessions')).toEqual([[]])
+    const readsAgain = () => lena.pushes.splice(0).some(([entryPoint]) => entryPoint === 'JSMain.newsMissed')
+    const listed = () => lena.call('hostChat', 'reloadSessions', { type: 'allChat' })
+    expect([readsAgain(), await listed()]).toEqual([true, []])
     await expect(edit()).rejects.toMatchObject(refused)
     const tag = { visitorid: 'present', sessionid: '', tagid: 1 }
     await expect(lena.call('hostChat', 'tagCustomer', tag)).rejects.toMatchObject(refused)
@@ -50,7 +52,7 @@ describe('a changed role', () => {
 
     await founder.call('hostRoles', 'roleUpdateRole', { id: roleOf('lena'), permission: 'k5' })
     await Promise.resolve()
-    expect(lena.last('JSChat.initCacheSessions')).toMatchObject([[{}, {}]])
+    expect([readsAgain(), await listed()]).toMatchObject([true, [{}, {}]])
     await expect(find(lena)).rejects.toMatchObject(refused)
   })
 

@@ -153,6 +153,9 @@ describe('a conversation', () => {
     expect([await all('mia'), await all('lena'), await all('boss')].map((list) => list.length)).toEqual([
       1, 0, 1,
     ])
+    // A window begins with the agent's own alone.
+    await openWindows(desk)
+    expect(desk.as('boss').last('JSChat.initCacheSessions')).toEqual([[]])
     await expect(desk.as('lena').call('hostChat', 'loadConversation', 'omar')).rejects.toMatchObject({
       code: 1013,
     })

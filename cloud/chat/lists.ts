@@ -1,6 +1,7 @@
 import { accessway } from '@/contract/enums'
 import type { Session } from '@/contract/session'
 import { isVisible, type Listed } from '@/contract/sessionFilter'
+import { InTurn } from '@/programs/inTurn'
 import type { Desk } from '../office'
 import type { LiveSession } from './liveSessions'
 import type { Sync } from './sync'
@@ -21,6 +22,17 @@ export function visibleSessions({ chat, agent }: Desk, fits: (session: Listed) =
     .filter((session) => isVisible(session, viewer) && fits(chosenBy(chat.sync, session, agent.id)))
     .map((session) => chat.sync.forAgent(session, agent.id))
     .sort((a, b) => activity(a) - activity(b))
+}
+
+const lists = new InTurn()
+
+/**
+ * The same for a window that shows them all. One such list is made in each round of the event loop: when every agent asks at once,
+ * visitors and the host, which ends a service that stands still, are answered in between.
+ */
+export async function wholeList(desk: Desk, fits: (session: Listed) => boolean): Promise<Session[]> {
+  await lists.run('', () => new Promise(setImmediate))
+  return visibleSessions(desk, fits)
 }
 
 const activity = ({ lastmsgtime, createtime }: Pick<LiveSession, 'lastmsgtime' | 'createtime'>) =>

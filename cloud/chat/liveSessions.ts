@@ -40,6 +40,7 @@ const COUNT = `UPDATE sessions
  */
 export class LiveSessions {
   private readonly byVisitor = new Map<string, LiveSession>()
+  private readonly copies = new WeakMap<LiveSession, Session>()
   /** Whom the running change concerns; after a failure they are read again. */
   private readonly touched = new Set<string>()
 
@@ -57,6 +58,17 @@ export class LiveSessions {
 
   all(): LiveSession[] {
     return [...this.byVisitor.values()]
+  }
+
+  /**
+   * A copy, with what an agent sees otherwise. All for whom nothing is share one until it changes: a hundred agents may ask for
+   * thousands at once.
+   */
+  copyFor(session: LiveSession, own: Partial<Session>): Session {
+    const copy = this.copies.get(session) ?? { ...session, istop: 0 }
+    this.copies.set(session, copy)
+    const isSame = Object.entries(own).every(([key, value]) => copy[key as 'istop'] === value)
+    return isSame ? copy : { ...copy, ...own }
   }
 
   /** Changes a conversation's own fields, such as its state. */
@@ -165,8 +177,13 @@ export class LiveSessions {
     this.store.write(() => {
       this.touch(session.visitorid)
       write()
-      Object.assign(session, changes)
+      this.renew(session, changes)
     })
+  }
+
+  private renew(session: LiveSession, changes: Partial<LiveSession>): void {
+    Object.assign(session, changes)
+    this.copies.delete(session)
   }
 
   private touch(visitorid: string): void {
@@ -179,7 +196,7 @@ export class LiveSessions {
       const [stored] = this.read(visitorid)
       const shown = this.byVisitor.get(visitorid)
       if (!stored?.listed) this.byVisitor.delete(visitorid)
-      else if (shown?.sessionid === stored.sessionid) Object.assign(shown, stored)
+      else if (shown?.sessionid === stored.sessionid) this.renew(shown, stored)
       else this.byVisitor.set(visitorid, stored)
     }
     // What is left of the change may still fail.

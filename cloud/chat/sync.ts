@@ -90,7 +90,7 @@ export class Sync {
     if (session.accessway !== accessway.colleague) {
       const last = watcher && lastFor(this.store, session, watcher)
       const pages = watcher?.open === session.visitorid ? {} : pagesInLists(session)
-      return { ...session, ...pages, ...last, ...ownNumber(this.store, session), istop }
+      return this.live.copyFor(session, { ...pages, ...last, ...ownNumber(this.store, session), istop })
     }
     return { ...session, istop, currentoperatorid: agentid, unread: this.unreadOf(session, agentid) }
   }

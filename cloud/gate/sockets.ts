@@ -7,7 +7,8 @@ import { addressOf } from './address'
 import { Share } from './allowance'
 import { Places } from './places'
 
-const TIME_TO_GREET = 10_000
+/** In seconds, of which only those count in which the service could listen. */
+const TIME_TO_GREET = 10
 
 interface SocketRoute {
   /** The most bytes of one frame. */
@@ -63,7 +64,8 @@ export class SocketRoutes {
       if (!leave) return void socket.destroy()
       socket.once('close', leave)
       sockets.handleUpgrade(request, socket, head, (link) => {
-        const impatience = setTimeout(() => link.terminate(), TIME_TO_GREET)
+        let waited = 0
+        const impatience = setInterval(() => ++waited === TIME_TO_GREET && link.terminate(), 1_000)
         // A proxy may have used the connection before.
         const most = request.socket.bytesRead - head.length + greeting
         const measure = () => {
@@ -72,7 +74,7 @@ export class SocketRoutes {
         }
         request.socket.prependListener('data', measure)
         const greeted = () => {
-          clearTimeout(impatience)
+          clearInterval(impatience)
           request.socket.off('data', measure)
         }
         this.links.add(link)

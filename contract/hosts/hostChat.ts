@@ -86,7 +86,7 @@ const account = z.string().regex(/^[1-9]\d{5}$/)
 /** A visitor without a conversation, and one that can't be loaded, close the pane. */
 const opened: AnswerForm<OpenedConversation, [OpenedConversation]> = {
   ok: (answer) => [answer],
-  failed: (_code, _details, [visitorid]) => [{ Visitorid: visitorid as string, Messages: [] }],
+  failed: (code, _details, [visitorid]) => [{ Visitorid: visitorid as string, Messages: [], code }],
 }
 
 const outcomeOf = (message: unknown, state: number) => ({

@@ -3,15 +3,15 @@ import { fitsList, fitsTab, isVisible } from '@/contract/sessionFilter'
 import { answers } from '../../area'
 import type { Chat } from '../chat'
 import { sessionFor } from '../access'
-import { chosenBy, visibleSessions } from '../lists'
+import { chosenBy, wholeList } from '../lists'
 
 export const listOperations = answers('hostChat', {
   reloadSessions(desk, { type, rules }) {
     const viewer = desk.chat.sync.watcher(desk.agent.id)
-    return viewer ? visibleSessions(desk, (session) => fitsList(session, viewer, type, rules)) : []
+    return viewer ? wholeList(desk, (session) => fitsList(session, viewer, type, rules)) : []
   },
 
-  loadSessions: (desk) => visibleSessions(desk, () => true),
+  loadSessions: (desk) => wholeList(desk, () => true),
 
   statisticUnreadData: ({ chat, agent }) => countByTab(chat, agent.id),
 

@@ -1,10 +1,10 @@
 import { accessway } from '@/contract/enums'
 import { answers } from '../../area'
-import { visibleSessions } from '../lists'
+import { wholeList } from '../lists'
 
 export const trafficOperations = answers('hostInteraction', {
-  getSeesionList: (desk) =>
-    visibleSessions(desk, (session) => session.accessway !== accessway.colleague).sort(
-      (a, b) => a.createtime - b.createtime,
-    ),
+  async getSeesionList(desk) {
+    const sessions = await wholeList(desk, (session) => session.accessway !== accessway.colleague)
+    return sessions.sort((a, b) => a.createtime - b.createtime)
+  },
 })

@@ -180,12 +180,12 @@ export const rules: Record<string, Rule> = {
     for (const { name, window } of company.present) {
       const desk = deskOf(company.desk.office, window.sid)
       if (!desk) return `${name} is signed in no more`
+      const present = visibleSessions(desk, () => true)
       const list = new Map<string, Session>()
       for (const [entryPoint, argument] of window.pushes) {
-        if (entryPoint === 'JSChat.initCacheSessions') {
-          list.clear()
+        if (entryPoint === 'JSChat.updateSessions')
           for (const session of argument as Session[]) list.set(session.visitorid, session)
-        } else if (entryPoint === 'JSChat.removeSessions')
+        else if (entryPoint === 'JSChat.removeSessions')
           for (const id of argument as string[]) list.delete(id)
         else if (entryPoint === 'JSChat.updateVisitorInfo') {
           const session = argument as Session
@@ -196,10 +196,14 @@ export const rules: Record<string, Rule> = {
           for (const state of States) list.set(state.visitorid, { ...list.get(state.visitorid)!, ...state })
         }
       }
+      // One that begins, or begins anew, reads its list.
+      if (window.last('JSChat.initCacheSessions')) {
+        list.clear()
+        for (const session of present) list.set(session.visitorid, session)
+      }
       // What is known by now needn't be heard again.
       const notices = window.pushes.filter(([entryPoint]) => entryPoint === 'JSMain.noticeUpdate').slice(-10)
-      window.pushes.splice(0, Infinity, ['JSChat.initCacheSessions', [...list.values()]], ...notices)
-      const present = visibleSessions(desk, () => true)
+      window.pushes.splice(0, Infinity, ['JSChat.updateSessions', [...list.values()]], ...notices)
       if (present.length !== list.size) return `${name} sees ${list.size} of ${present.length} conversations`
       for (const session of present) {
         const shown = list.get(session.visitorid)

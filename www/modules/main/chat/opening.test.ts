@@ -1,6 +1,5 @@
 import { afterEach, describe, expect, it, vi } from 'vitest'
-import { visitorStatus } from '@/contract/enums'
-import { JSConfig, mergeConfig } from '@/www/shared/config/config'
+import { enumErrorCode, visitorStatus } from '@/contract/enums'
 import { prompts } from '@/www/shared/prompts'
 import { message, session } from '@/www/shared/messages/testing'
 import { JSChat } from './JSChat'
@@ -151,27 +150,16 @@ it('tells that what an agent takes on was read while it waited', async () => {
   expect(told('readMessages')).toEqual([['readMessages', { visitorid: 'a', seqid: 7 }]])
 })
 
-it('catches up after a long interruption: what is gone leaves, what is open is loaded again', async () => {
+it('catches up after a long interruption: what is open is loaded again, and tells where it is gone', async () => {
   const { told } = await openWorkbench()
-  JSChat.updateSessions([session('gone')])
   open('a')
   inputSection.setValue('draft')
   JSChat.initCacheSessions([session('new'), session('a')])
   expect(listed.value.map(({ visitorid }) => visitorid)).toEqual(['new', 'a'])
   expect(inputSection.getValue()).toBe('draft')
   expect(told('loadConversation').map(([, , visitorid]) => visitorid)).toEqual(['a', 'a'])
-})
-
-it('shows the conversations of a group no longer than the agent belongs to it', async () => {
-  await openWorkbench()
-  navBar.type = 'myGroup'
-  const ofGroup = session('a', { currentoperatorid: 2, currentoperatorgid: 4 })
-  const shownTo = (groupid: number) => {
-    mergeConfig({ OperatorInfo: { ...JSConfig.OperatorInfo!, groupid } })
-    JSChat.initCacheSessions([ofGroup])
-    return listed.value.length
-  }
-  expect([shownTo(4), shownTo(5), shownTo(4)]).toEqual([1, 0, 1])
+  JSChat.loadConversationCompleted({ Visitorid: 'a', Messages: [], code: enumErrorCode.authorize_error })
+  expect(openChat).toMatchObject({ current: null, isLost: true, unsent: 'draft' })
 })
 
 it('tells that the open conversation has left the lists, and leaves what was being written there to be copied', async () => {

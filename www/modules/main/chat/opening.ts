@@ -1,4 +1,5 @@
 import { watch } from 'vue'
+import { enumErrorCode } from '@/contract/enums'
 import type { Message } from '@/contract/message'
 import type { OpenedConversation, Session } from '@/contract/session'
 import { api } from '@/www/modules/common/requests/api'
@@ -8,10 +9,9 @@ import { batchSelect } from './dialogs/batchSelect'
 import { draftOf } from './input/drafts'
 import { inputSection } from './input/inputSection'
 import { refreshSessionAndUnreadCount } from './list/counts'
-import { dropItem, findItem, listed } from './list/items'
+import { dropItem, findItem } from './list/items'
 import { foundItems, searchWord } from './list/search'
 import { refreshSession, updateSessions } from './list/sessions'
-import { fitsActiveList } from './list/viewer'
 import { isOpen, openChat, replaceCurrent } from './openChat'
 import { loadPanels } from './panels/loading'
 import { unconfirmed } from './sending/outbox'
@@ -75,10 +75,13 @@ function show(session: Session | undefined): void {
   loadPanels()
 }
 
+const { authorize_error, session_not_exist } = enumErrorCode
+
 /** An answer for a visitor who is no longer chosen changes nothing. */
 export function loadConversationCompleted(opened: OpenedConversation): void {
-  const { Session, Visitorid, Messages, hasmore } = opened
+  const { Session, Visitorid, Messages, hasmore, code } = opened
   if (Visitorid !== openChat.selected) return
+  if (code === authorize_error || code === session_not_exist) return removeSessions([Visitorid])
   if (!Session) return selectNone()
   if (isOpen(Visitorid)) replaceCurrent(Session)
   else show(Session)
@@ -153,16 +156,11 @@ export function removeSessions(visitorids: readonly string[]): void {
 }
 
 /**
- * Takes all conversations that the host holds: at the start, and whenever the window missed more than could be caught
- * up. The open one is then loaded again, with the messages that came meanwhile.
+ * Takes the agent's own conversations: at the start, and whenever the window missed more than could be caught up. The open
+ * one is then loaded again, with the messages that came meanwhile.
  */
 export function initCacheSessions(sessions: readonly Session[]): void {
-  const held = new Set(sessions.map(({ visitorid }) => visitorid))
-  removeSessions(listed.value.map(({ visitorid }) => visitorid).filter((id) => !held.has(id)))
-  // The agent may have left the group whose conversations the list shows.
-  for (const session of sessions) if (!fitsActiveList(session)) dropItem(session.visitorid)
   updateSessions(sessions)
-  visitorTraffic()?.replaceSessions(sessions)
   sendUnconfirmed()
   if (openChat.selected) onVisitorSelected(openChat.selected)
 }

@@ -2,7 +2,6 @@ import type { Session } from '@/contract/session'
 
 interface VisitorList {
   syncSession(sessions: readonly Session[]): void
-  replaceSessions(sessions: readonly Session[]): void
   dropSessions(visitorids: readonly string[]): void
 }
 

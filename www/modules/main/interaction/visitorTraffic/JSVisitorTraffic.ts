@@ -10,7 +10,6 @@ export const JSVisitorTraffic = publish('JSVisitorTraffic', {
   refresh: list.refresh,
 
   syncSession: list.syncSession,
-  replaceSessions: list.replaceSessions,
   dropSessions: list.dropSessions,
 
   cusInfoDetails: details.cusInfoDetails,

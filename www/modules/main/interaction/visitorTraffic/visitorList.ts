@@ -50,7 +50,9 @@ export async function init(): Promise<boolean> {
 function arrive(sessions: readonly Session[]): void {
   const since = early ?? []
   early = undefined
-  replaceSessions([...sessions, ...since])
+  byVisitor.clear()
+  syncSession([...sessions, ...since])
+  drawNow()
 }
 
 /** Takes newer records. Who leaves stays in the list, among the recent ones. */
@@ -64,13 +66,6 @@ export function syncSession(sessions: readonly Session[] = []): void {
   rows.value = [...byVisitor.values()]
   const { current } = details
   details.current = byVisitor.get(current?.visitorid ?? '')?.session ?? current
-}
-
-/** Takes all records that there are, as after a lost connection. */
-export function replaceSessions(sessions: readonly Session[]): void {
-  byVisitor.clear()
-  syncSession(sessions)
-  drawNow()
 }
 
 /** The service no longer lists them: they left long ago, or the agent may not see them any more. */
