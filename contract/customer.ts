@@ -94,8 +94,11 @@ export const customerExport = customerQuery.extend({
 export const customerIds = jsonText(z.array(numeric).min(1).max(1_000))
 
 const whose = z.object({ visitorid, sessionid: text(64) })
-/** `customerid` is the record that the page shows: one that was deleted meanwhile isn't made anew. */
-const record = whose.extend({ customerid: text(20).optional() })
+/**
+ * `customerid` is the record that the page shows: one that was deleted meanwhile isn't made anew. `before` is what the field held
+ * when somebody began to change it: what a colleague has written there since isn't replaced.
+ */
+const record = whose.extend({ customerid: text(20).optional(), before: text(2_000).optional() })
 const changedFields = record.extend({
   fields: z.record(z.string().regex(/^[a-z]\w{0,49}$/i), text(2_000)),
 })
@@ -104,15 +107,18 @@ const changedFields = record.extend({
 export const customerChange = changedFields.or(
   record
     .catchall(text(2_000))
-    .transform(({ visitorid, sessionid, customerid, ...fields }) => ({
+    .transform(({ visitorid, sessionid, customerid, before, ...fields }) => ({
       visitorid,
       sessionid,
       ...(customerid && { customerid }),
+      ...(before !== undefined && { before }),
       fields,
     }))
     .pipe(changedFields),
 )
 export type CustomerChange = z.output<typeof customerChange>
+/** With `outdated_error`: what the field holds by now. */
+export type NewerField = { now: string }
 
 export const customerTag = whose.partial({ sessionid: true }).extend({ tagid: id })
 export type CustomerTag = z.infer<typeof customerTag>

@@ -146,3 +146,25 @@ it('asks before a save that a broken line has held replaces what a colleague sav
   await press(admin, '扩展功能')
   await expect.poll(() => block(admin).innerText()).toContain('30')
 })
+
+it('keeps the words of both who add to the remark on a customer', async () => {
+  const remark = (page: Page) => dialog(page).getByLabel('备注')
+  const add = async (page: Page, text: string) => {
+    await remark(page).fill(text)
+    await dialog(page).getByLabel('QQ').click()
+  }
+  for (const page of [admin, colleague]) {
+    await page.getByRole('navigation', { name: '导航' }).getByRole('button', { name: '客户' }).click()
+    await page.getByRole('row').nth(1).click()
+    await remark(page).waitFor()
+  }
+  const before = await remark(admin).inputValue()
+  await atOnce(
+    'saveCRMInfo',
+    () => add(admin, `${before} 周六送货`),
+    () => add(colleague, `${before} 要发票`),
+  )
+  for (const page of [admin, colleague])
+    for (const words of ['周六送货', '要发票'])
+      await expect.poll(() => remark(page).inputValue()).toContain(words)
+})

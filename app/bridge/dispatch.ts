@@ -87,7 +87,7 @@ async function perform(
   } catch (error) {
     const known = error instanceof ServiceError ? error : new ServiceError('server_error')
     // No answer for the screen: its saving piece joins the edit anew.
-    if (isOutdated(known)) throw known
+    if (isOutdated(known) && joinedSince.getStore() !== undefined) throw known
     // Names only: arguments may hold passwords or what customers wrote.
     if (known !== error) log.error(`${object}.${name}`, error)
     if (operation.answers) return operation.answers.failed(known.code, known.details, args)

@@ -51,7 +51,7 @@ export function gather(office: Office, talk: Served, told: Record<string, string
   const before = knownOfCustomer(store, visitorid)
   const news = given.filter(([name, value]) => before[name] !== value)
   if (news.some(([name]) => !before[name])) keepAsCustomer(office, visitorid, robot(robotid))
-  learnOfCustomer(office, visitorid, Object.fromEntries(news), leads.own)
+  learnOfCustomer(office, visitorid, Object.fromEntries(news), leads.own && [leads.own])
 
   const now = knownOfCustomer(store, visitorid)
   const kept = given.filter(([name, value]) => now[name] === value)

@@ -95,10 +95,22 @@ const acts: Record<Exclude<AutomationNodeType, 'start' | 'trigger' | 'delaywaiti
   },
 }
 
-/** Nobody is asked whether they are still there, or for patience, who has had their last word, and nothing at all whose question was left. */
+/**
+ * Nobody is asked whether they are still there, or for patience, once that silence is over or who has had their last word, and
+ * nothing at all whose question was left.
+ */
 const isOutOfPlace = (office: Office, session: LiveSession, run: Run): boolean =>
+  isBroken(session, run) ||
   ((run.isVisitorSilent || run.isAgentSilent) && hasTakenLeave(office, run.sessionid)) ||
   ((run.isVisitorSilent || isOver(session, run)) && leftIn(office, session)?.status === 0)
+
+/** Whether who was silent has spoken since. */
+function isBroken(session: LiveSession, { before, isAgentSilent, isVisitorSilent }: Run): boolean {
+  if (!before) return false
+  return isVisitorSilent
+    ? session.vcount > before.vcount
+    : isAgentSilent === true && isSeenTo(session, before)
+}
 
 /** Where the way goes on behind a message that isn't sent: an answer to its buttons never comes. */
 const unasked = ({ feedbacks = [] }: MessageSettings): OtherWay | undefined =>

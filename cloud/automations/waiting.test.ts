@@ -132,6 +132,30 @@ it('asks nobody whether they are still there who has said goodbye, but ends the 
   expect([told(), session().status]).toEqual([[], visitorStatus.leave])
 })
 
+it.each<[string, Partial<Trigger>, string[], (talk: Talk) => unknown]>([
+  [
+    'still there',
+    { ...silent, type: triggerType.visitorSilent },
+    ['Hello?', 'Yes?'],
+    ({ desk }) => write(desk, 'ann', 'In oak?'),
+  ],
+  ['for patience', silent, ['Hello?'], (talk) => talk.answers('Yes, in oak.')],
+])('asks nobody %s once that silence is over', async (_what, trigger, [word, answer], breaks) => {
+  const talk = await startTalk()
+  const { desk, answers, told } = talk
+  const nodes = [wait('ask'), ['ask', 'message', null, saying('Hm?')] as TestNode]
+  await automate(desk, [{ ...trigger, target: 'before ask' }], nodes)
+  for (const isOver of [false, true]) {
+    write(desk, 'ann', word!)
+    if (answer) await answers(answer)
+    await desk.pass(1)
+    if (isOver) await breaks(talk)
+    await desk.pass(1)
+    expect(told()).toEqual(['Hm?'])
+    await answers('Well.')
+  }
+})
+
 it('keeps nobody waiting twice in one silence, whatever a colleague forwards meanwhile', async () => {
   const { desk, answers, forwards, told } = await startTalk()
   await automate(desk, [{ ...silent, target: 'late' }], [['late', 'message', null, saying('One moment')]])

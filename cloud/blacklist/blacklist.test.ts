@@ -64,18 +64,27 @@ describe('the blacklist', () => {
     expect(left(), 'blocked by mistake').toEqual([{ visitorid: 'omar', lastmsg: 'hello' }])
   })
 
-  it('makes room at the agent who has whom it keeps out', async () => {
-    const desk = await startDesk()
-    await openWindows(desk)
-    desk.office.store.statement('UPDATE agents SET maxreception = 1').run()
-    for (const visitorid of ['omar', 'lea']) {
-      addVisitor(desk, visitorid)
-      write(desk, visitorid, 'hello')
-    }
-    const stateOf = () => desk.office.chat.live.get('lea')!.status
-    expect(stateOf()).toBe(visitorStatus.wait)
-    await desk.as('mia').call('hostChat', 'addBlacklist', { visitorid: 'omar', reason: '', blockip: 0 })
-    await desk.pass(0.1)
-    expect(stateOf()).toBe(visitorStatus.chat)
-  })
+  it.each(['visitor', 'address'])(
+    'makes room at the agent who has whom it keeps out by their %s',
+    async (by) => {
+      const desk = await startDesk()
+      await openWindows(desk)
+      desk.office.store.statement('UPDATE agents SET maxreception = 1').run()
+      for (const [visitorid, ip] of [
+        ['omar', '203.0.113.7'],
+        ['lea', '203.0.113.8'],
+      ] as const) {
+        addVisitor(desk, visitorid, { ip })
+        write(desk, visitorid, 'hello')
+      }
+      const stateOf = () => desk.office.chat.live.get('lea')!.status
+      expect(stateOf()).toBe(visitorStatus.wait)
+      const mia = desk.as('mia')
+      const address = { ipsstart: '203.0.113.7', ipsend: '203.0.113.7', reason: '', expirekind: 0 }
+      if (by === 'address') await mia.call('hostPreventMalicious', 'addIpBlack', address)
+      else await mia.call('hostChat', 'addBlacklist', { visitorid: 'omar', reason: '', blockip: 0 })
+      await desk.pass(0.1)
+      expect(stateOf()).toBe(visitorStatus.chat)
+    },
+  )
 })

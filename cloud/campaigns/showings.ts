@@ -3,7 +3,7 @@ import type { CampaignAppearance, CampaignConditions, MarketingCampaign } from '
 import { readCampaignRules } from '@/contract/rules/campaignRules'
 import type { CampaignOffers } from '@/contract/visitorLink'
 import type { LiveSession } from '../chat/liveSessions'
-import { isShutOut } from '../chat/routing/route'
+import { isShutOut } from '../chat/routing/asking'
 import type { Office } from '../office'
 
 /** More of the pages that a visitor opened are not looked at. */

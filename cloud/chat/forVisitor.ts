@@ -43,6 +43,11 @@ export function forVisitor(message: Message): Message | undefined {
   return sendas ? { ...message, sender: sendas } : message
 }
 
+/** Whether an AI employee has said it, be it as an automatic reply to somebody whom they have handed over. */
+export const isRobots = ({ msgtype, content }: Pick<Message, 'msgtype' | 'content'>): boolean =>
+  msgtype === msgType.robotmsg ||
+  (msgtype === msgType.autoreply && Number((JSON.parse(content) as CommonContent).sendertype) === 1)
+
 /** An option of a message `m`, for SQL. */
 export const extraIn = (name: keyof MessageExtra): string =>
   `CASE WHEN json_valid(m.content) AND json_valid(m.content ->> 'extra') THEN m.content ->> 'extra' ->> '${name}' END`

@@ -10,9 +10,10 @@ import { end } from './acts/end'
 import { giveUp } from './acts/giveUp'
 import type { LiveSession } from './liveSessions'
 import { findAgent } from './routing/agents'
+import { isShutOut } from './routing/asking'
 import type { PlaceKind } from './routing/order'
 import { hasItsShare } from './routing/crowds'
-import { isShutOut, route } from './routing/route'
+import { route } from './routing/route'
 import type { RoutingSteps } from './routing/step'
 
 /** Those who wait, the longest wait first. */

@@ -304,6 +304,20 @@ it('opens a question again whose answer is recalled, for whoever has the convers
   expect(Messages.map(({ content }) => content)).toContain('{"content":"What does a table cost?"}')
 })
 
+it('has the next answer count where another one was recalled', async () => {
+  const { desk, store, session, serving, says } = await startTalk()
+  await desk.pass(1)
+  await says('10.', 'wrong')
+  await desk.pass(1)
+  await says('100.')
+  const right = desk.clock.now().getTime()
+  await desk.pass(1)
+  await serving().call('hostChat', 'undoMsg', 'ann', 'wrong')
+  const counted = store.statement('SELECT responses, firstspan FROM counted_chats WHERE responses > 0').all()
+  const { requesttime, firstreplytime } = session()
+  expect([firstreplytime, counted]).toEqual([right, [{ responses: 1, firstspan: right - requesttime }]])
+})
+
 it('greets nobody after the agent’s own words', async () => {
   const { desk, store, answersOrder, writes, session } = await startTalk({ robots: true })
   const [mia] = desk.agents as [TestAgent]
@@ -322,6 +336,23 @@ it('keeps the whole answer for the work order, whatever an AI employee says to i
   for (const text of ['The left one. How long does delivery take?', 'It is the right one!'])
     await writes(text)
   expect(said('ann')).toContain('Three days.')
+  const heard = 'SELECT count(*) FROM work_order_messages WHERE msgtype = 0'
+  expect(store.statement(heard).pluck().get()).toBe(2)
+})
+
+it('keeps nothing more for the work order once an AI employee that waits for a person has answered days later', async () => {
+  const { desk, store, session, robotid, all, answersOrder, writes } = await startTalk({
+    robots: true,
+    channel: accessway.line,
+  })
+  await answersOrder(desk.agents[0]!, 'Which leg?')
+  all(offline)
+  await writes('The left one')
+  handOver(desk.office, session(), robot(robotid))
+  await desk.pass(25 * 60)
+  for (const text of ['How do I return an item?', 'How long does delivery take?']) await writes(text)
+  const told = "SELECT count(*) FROM messages WHERE msgtype = 17 AND content LIKE '%Three days.%'"
+  expect(store.statement(told).pluck().get()).toBe(1)
   const heard = 'SELECT count(*) FROM work_order_messages WHERE msgtype = 0'
   expect(store.statement(heard).pluck().get()).toBe(2)
 })

@@ -1,10 +1,12 @@
-import { visitorStatus } from '@/contract/enums'
+import { msgType, visitorStatus } from '@/contract/enums'
 import { saysGoodbye } from '../answering/words/smallTalk'
 import { recordFact } from '../facts'
+import type { FactRows } from '../facts/schema'
 import { countTakenBack, hasAgentAnswered } from '../figures/counting'
 import type { Office } from '../office'
 import type { By } from './acts/by'
 import type { LiveSession } from './liveSessions'
+import { IS_SHOWN } from './forVisitor'
 import { pushReminder } from './overdue'
 import type { MessageRow } from './schema'
 import { openToNext, unansweredIn } from './unanswered'
@@ -82,9 +84,31 @@ export function answered(
 const openSince = (office: Office, sessionid: string): number | undefined =>
   unansweredIn(office, sessionid).find((message) => !saysGoodbye(message))?.createtime
 
+const NEXT = `SELECT * FROM messages m WHERE sessionid = ? AND id > ? AND msgtype IN (${msgType.operatormsg}, ${msgType.robotmsg})
+  AND about IS NULL AND ${IS_SHOWN} ORDER BY id LIMIT 1`
+const LATER = 'DELETE FROM response_times WHERE time >= ? AND sessionid = ? RETURNING *'
+const FIRST = 'SELECT max(time) FROM response_times WHERE time >= ? AND sessionid = ? AND isfirst = 1'
+
+const firstReply = ({ store }: Office, { createtime, sessionid }: LiveSession) =>
+  (store.statement(FIRST).pluck().get(createtime, sessionid) as number | null) ?? 0
+
+/** What was said next is the answer now, for which the visitor has waited longer. Figures count in the order of the answers. */
+function answeredLater({ store }: Office, { sessionid, id, createtime }: MessageRow): void {
+  const next = store.statement(NEXT).get(sessionid, id) as MessageRow | undefined
+  if (!next) return
+  const { createtime: time, sender: agentid, msgtype } = next
+  const responses = store.statement(LATER).all(createtime, sessionid) as FactRows['response_times'][]
+  for (const response of responses.toSorted((one, other) => one.id - other.id)) {
+    const longer = Math.max(0, time - response.time)
+    const { span, wait } = response
+    const answer = { time, agentid, agenttype: msgtype === msgType.robotmsg ? 1 : 0 }
+    const row = { ...response, ...(longer && answer), span: span + longer, wait: wait + longer }
+    store.run(store.query.insertInto('response_times').values(row))
+  }
+}
+
 const FORGET =
   'DELETE FROM response_times WHERE time >= ? AND sessionid = ? AND agenttype = 0 AND agentid = ?'
-const FIRST = 'SELECT max(time) FROM response_times WHERE time >= ? AND sessionid = ? AND isfirst = 1'
 
 const UNSAY = 'UPDATE sessions SET ocount = ocount - 1 WHERE sessionid = ?'
 
@@ -95,13 +119,18 @@ const UNSAY = 'UPDATE sessions SET ocount = ocount - 1 WHERE sessionid = ?'
 export function takenBack(office: Office, session: LiveSession, said: MessageRow): void {
   const { store, chat, clock } = office
   const { sessionid, sender } = said
-  const { status, createtime, currentoperatorid, currentoperatortype, waitsince, askedsince } = session
+  const { status, currentoperatorid, currentoperatortype, waitsince, askedsince } = session
   const isHere = session.sessionid === sessionid
   countTakenBack(store, sessionid, sender)
   if (isHere) chat.live.count(session, { ocount: session.ocount - 1 })
   else store.statement(UNSAY).run(sessionid)
   const since = openSince(office, sessionid)
-  if (!since || (isHere && askedsince && askedsince <= since)) return
+  if (!since || since > said.createtime) {
+    answeredLater(office, said)
+    if (isHere) chat.live.changeSession(session, { firstreplytime: firstReply(office, session) })
+    return
+  }
+  if (isHere && askedsince && askedsince <= since) return
   store.statement(FORGET).run(since, sessionid, sender)
   const isServed = status === visitorStatus.chat || status === visitorStatus.wait
   if (!isHere || !isServed || currentoperatortype === 1) return
@@ -109,7 +138,7 @@ export function takenBack(office: Office, session: LiveSession, said: MessageRow
   chat.live.changeSession(session, {
     waitsince: waitsince || clock.now().getTime(),
     askedsince: since,
-    firstreplytime: (store.statement(FIRST).pluck().get(createtime, sessionid) as number | null) ?? 0,
+    firstreplytime: firstReply(office, session),
     unread: isOthers ? Math.max(session.unread, 1) : session.unread,
   })
   openToNext(office, session)

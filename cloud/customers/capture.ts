@@ -1,7 +1,8 @@
 import { contactsIn } from '@/contract/contacts'
 import { contentType, msgType } from '@/contract/enums'
 import type { Message, MessageContents } from '@/contract/message'
-import { isOtherNumber } from '../answering/words/correcting'
+import { correctionIn, isOtherNumber } from '../answering/words/correcting'
+import { smallTalkIn } from '../answering/words/smallTalk'
 import { agent, SERVICE } from '../chat/acts/by'
 import type { Office } from '../office'
 import { toldBy, type Told } from './contacts'
@@ -25,7 +26,7 @@ export function catchLead(
   const isForm = forms.includes(written.contenttype)
   const contact = contacts.find((field) => told[field])
   if (!isForm && !contact) return
-  const { before, corrected } = correctionIn(office, visitorid, written)
+  const { before, corrected } = takenBack(office, visitorid, written)
   office.store.write(() => {
     keepAsCustomer(office, visitorid, SERVICE)
     recordLead(office, agent(Number(receiver)), { visitorid, field: isForm ? '' : contact! })
@@ -36,18 +37,26 @@ export function catchLead(
 const TOLD = `SELECT contenttype, content FROM messages
   WHERE sessionid IN (?, ?) AND msgtype IN (${msgType.visitormsg}, ${msgType.collectmsg}) ORDER BY id`
 
-/** What visitors told last who now take it back, and what they tell instead: of "not 138…, but 139…" the second. */
-function correctionIn(
+/**
+ * What visitors told who now take it back, and what they tell instead: of "not 138…, but 139…" the second. They mean what they told
+ * last, unless they name their own number and that was another one's.
+ */
+function takenBack(
   { store, chat }: Office,
   visitorid: string,
   { contenttype, content }: Written,
-): { before?: Told; corrected?: Told } {
+): { before?: readonly Told[]; corrected?: Told } {
   const session = chat.live.get(visitorid)
   if (!session || contenttype !== contentType.txt) return {}
   const { content: text } = JSON.parse(content) as MessageContents['txt']
   if (!isOtherNumber(text)) return {}
   const earlier = store.statement(TOLD).all(session.sessionid, session.lastsid) as Written[]
-  const before: Told = Object.assign({}, ...earlier.map((one) => toldBy(store, one.contenttype, one.content)))
-  const news = contactsIn(text).filter(({ kind, value }) => before[kind] && before[kind] !== value)
+  const told = earlier.map((one) => toldBy(store, one.contenttype, one.content))
+  const last = earlier.findLast((_one, place) => Object.keys(told[place]!).length)
+  const about = smallTalkIn(text) === 'contact' && correctionIn(text)?.about
+  const before = about && !last?.content.includes(about) ? told : [Object.assign({}, ...told) as Told]
+  const news = contactsIn(text).filter(
+    ({ kind, value }) => before.some((one) => one[kind]) && before.every((one) => one[kind] !== value),
+  )
   return { before, corrected: Object.fromEntries(news.map(({ kind, value }) => [kind, value])) }
 }

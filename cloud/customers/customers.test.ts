@@ -123,6 +123,18 @@ describe('a customer record', () => {
     }
   })
 
+  it('keeps what a colleague has written since somebody began to type', async () => {
+    const desk = await startTalk()
+    const save = (name: string, before: string, remark: string) =>
+      desk.as(name).call('hostChat', 'saveCustomerInfo', { ...whose, before, fields: { remark } })
+    await save('mia', '', 'red')
+    await expect(save('lena', '', 'Wednesday')).rejects.toMatchObject({ code: 1051, details: { now: 'red' } })
+    await save('lena', 'red', 'red, Wednesday')
+    expect(await desk.as('mia').call('hostChat', 'getCRMInfo', 'omar')).toMatchObject({
+      remark: 'red, Wednesday',
+    })
+  })
+
   it.each<Record<string, string>>([
     { phone: '12345' },
     { name: ' ' },

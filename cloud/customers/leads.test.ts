@@ -142,15 +142,23 @@ describe('leads', () => {
     },
   )
 
-  it('get one agent together with the message that they leave', async () => {
-    const { desk, lead, status, ids } = await startLeads({ customerallotprotect: 1 })
-    const { store } = desk.office
-    saveSetting(store, 'customerallotops', [ids[2]!])
-    saveSetting(store, 'lmallot', [{ gid: 1, oid: ids[1]!.oid }])
-    for (const place of [0, 1, 2]) status(place, offline)
-    expect(lead('omar')).toBe(2)
-    expect(store.statement('SELECT operatorid FROM leave_messages').pluck().all()).toEqual([ids[2]!.oid])
-  })
+  it.each([
+    ['in it', ['13800138000']],
+    ['after it', ['The leg is broken', '13800138000']],
+  ])(
+    'get one agent together with the message that they leave: their number comes %s',
+    async (_when, words) => {
+      const { desk, ownerOf, status, ids } = await startLeads({ customerallotprotect: 1 })
+      const { store } = desk.office
+      saveSetting(store, 'customerallotops', [ids[2]!])
+      saveSetting(store, 'lmallot', [{ gid: 1, oid: ids[1]!.oid }])
+      for (const place of [0, 1, 2]) status(place, offline)
+      addVisitor(desk, 'omar')
+      for (const text of words) write(desk, 'omar', text)
+      expect(ownerOf('omar')).toBe(2)
+      expect(store.statement('SELECT operatorid FROM leave_messages').pluck().all()).toEqual([ids[2]!.oid])
+    },
+  )
 
   it('go to the one agent for whom the visitor came, with the message that they leave', async () => {
     const { desk, ownerOf, status, ids } = await startLeads({ allotselchat: 1 })
@@ -174,7 +182,9 @@ describe('leads', () => {
     }
     expect(await phoneAfter('13800138000')).toBe('13800138000')
     expect(await phoneAfter('打错了，是 13900139000')).toBe('13900139000')
-    expect(await phoneAfter('My wife has 13600136000')).toBe('13900139000')
+    expect(await phoneAfter('我老婆的号码是13600136000')).toBe('13900139000')
+    expect(await phoneAfter('号码打错了，是13700137000')).toBe('13900139000')
+    expect(await phoneAfter('我的打错了，是13200132000')).toBe('13200132000')
     const fields = { phone: '13500135000' }
     await mia.call('hostChat', 'saveCustomerInfo', { visitorid: 'omar', sessionid: '', fields })
     expect(await phoneAfter('Sorry, 13400134000')).toBe('13500135000')

@@ -31,12 +31,12 @@ export function learnOfCustomer(
   office: Office,
   visitorid: string,
   told: Record<string, string>,
-  before: Record<string, string> = {},
+  before: readonly Record<string, string>[] = [],
 ): void {
   const { store } = office
   const known = knownOfCustomer(store, visitorid)
   const isNews = ([key, value]: [string, string]) =>
-    value && (!known[key] || known[key] === before[key]) && canHold(store, key, value)
+    value && (!known[key] || before.some((one) => one[key] === known[key])) && canHold(store, key, value)
   const given = Object.entries(told).map(([key, text]): [string, string] => [key, keptValue(key, text)])
   const fields = Object.fromEntries(given.filter(isNews))
   if (Object.keys(fields).length) changeCustomer(office, SERVICE, { visitorid, fields })

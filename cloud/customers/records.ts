@@ -31,10 +31,15 @@ export function customerRecord(office: Pick<Office, 'store'>, visitorid: string)
 }
 
 export function saveCustomer(desk: Desk, change: CustomerChange): void {
-  const { visitorid, customerid } = change
+  const { visitorid, customerid, before, fields } = change
   demandVisitor(desk, visitorid)
-  if (customerid !== undefined && String(findCustomer(desk, visitorid)?.id) !== customerid)
-    throw new ServiceError('visitorid_invalid')
+  const known = customerRecord(desk, visitorid)
+  if (customerid !== undefined && String(known.id) !== customerid) throw new ServiceError('visitorid_invalid')
+  for (const [key, value] of Object.entries(fields)) {
+    const now = String(known[key] ?? '')
+    if (before !== undefined && now !== before && now !== value)
+      throw new ServiceError('outdated_error', { now })
+  }
   changeCustomer(desk, agent(desk.agent.id), change)
 }
 

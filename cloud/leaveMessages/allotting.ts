@@ -38,12 +38,7 @@ const OPEN = 'SELECT id, visitorid FROM leave_messages WHERE status IN (0, 1) AN
 export function passOn(office: Office, { agentid }: { agentid: number }): void {
   const { store } = office
   if (answeringAgents(store).includes(agentid)) return
-  const waiting = store.statement(OPEN).all(agentid) as Left[]
-  for (const left of waiting) {
-    giveAnew(office, left, [agentid])
-    announceLeft(office, left.id)
-  }
-  announceWaiting(office, agentid)
+  for (const left of store.statement(OPEN).all(agentid) as Left[]) giveAnew(office, left, [agentid])
 }
 
 type Left = Pick<LeftMessage, 'id' | 'visitorid'>
@@ -54,15 +49,26 @@ function giveAnew(office: Office, { id, visitorid }: Left, before: readonly numb
   store.statement('UPDATE leave_messages SET operatorid = ? WHERE id = ?').run(next, id)
   const release = store.statement('UPDATE leave_agents SET handles = 0 WHERE agentid = ? AND leaveid = ?')
   for (const agentid of before) release.run(agentid, id)
-  store.statement('DELETE FROM leave_agents WHERE leaveid = ? AND NOT handles AND NOT replied').run(id)
   if (next) involve(office, id, next, 'handles')
+  // Whoever had it still learns who has it now.
+  announceLeft(office, id)
+  store.statement('DELETE FROM leave_agents WHERE leaveid = ? AND NOT handles AND NOT replied').run(id)
+  for (const agentid of before) announceWaiting(office, agentid)
 }
 
-/** What is open again goes to somebody else where nobody who was in charge of it can answer any more. */
-export function keepInHands(office: Office, left: Left): void {
+const IN_CHARGE = 'SELECT agentid FROM leave_agents WHERE leaveid = ? AND handles'
+const REPLIED = 'SELECT 1 FROM leave_agents WHERE leaveid = ? AND replied'
+
+/**
+ * What the visitor adds to stays with those in charge of it, as long as one of them can answer. Where nobody has seen to it yet, it
+ * goes to whom the customer belongs to by now.
+ */
+export function keepInHands(office: Office, left: LeftMessage): void {
   const { store } = office
-  const inCharge = store.statement('SELECT agentid FROM leave_agents WHERE leaveid = ? AND handles').pluck()
-  const before = inCharge.all(left.id) as number[]
+  const before = store.statement(IN_CHARGE).pluck().all(left.id) as number[]
   const answering = answeringAgents(store)
-  if (!before.some((id) => answering.includes(id))) giveAnew(office, left, before)
+  const isNew = left.status === 0 && !store.statement(REPLIED).get(left.id)
+  const owner = isNew && ownerOf(store, left.visitorid)
+  const able = owner && answering.includes(owner) ? [owner] : answering
+  if (!before.some((id) => able.includes(id))) giveAnew(office, left, before)
 }

@@ -3,7 +3,7 @@ import type { SentTemplate } from '@/contract/massSends'
 import type { Answered, CommonContent, Message } from '@/contract/message'
 import { fromCompany, fromVisitor } from '@/contract/messageSides'
 import type { ShownAgent, ShownBody, ShownEvent, ShownMessage } from '@/contract/visitorLink'
-import { extraOf, forVisitor } from '../chat/forVisitor'
+import { extraOf, forVisitor, isRobots } from '../chat/forVisitor'
 import { findMessage } from '../chat/messages'
 import type { Office } from '../office'
 import { shownStaff } from '../officialStaff'
@@ -81,7 +81,7 @@ function draw(office: Office, given: Message, lng: string): ShownMessage | undef
   return {
     ...head,
     side: 'company',
-    ...senderOf(office, message, content),
+    ...senderOf(office, message),
     ...body,
     ...(marks.aigenerated && marks.showailabel && { byAI: true }),
     ...(buttons?.length && { buttons }),
@@ -120,8 +120,8 @@ function toBody({ contenttype, content }: Message, parsed: Content): ShownBody {
   return { form: formNames.get(contenttype), content: shown } as unknown as ShownBody
 }
 
-function senderOf(office: Office, { msgtype, sender }: Message, { sendertype }: Content): ShownAgent {
-  const isRobot = msgtype === msgType.robotmsg || Number(sendertype) === 1
-  const known = sender ? (isRobot ? shownRobot : shownAgent)(office, sender) : undefined
+function senderOf(office: Office, message: Message): ShownAgent {
+  const { sender } = message
+  const known = sender ? (isRobots(message) ? shownRobot : shownAgent)(office, sender) : undefined
   return known ?? { name: companyName(office), avatar: '' }
 }

@@ -9,7 +9,7 @@ import { type newOrderMessage } from '@/contract/workOrderRequests'
 import { agent } from '../chat/acts/by'
 import { say } from '../chat/acts/say'
 import type { ChatEvents } from '../chat/events'
-import { extraOf, withExtra } from '../chat/forVisitor'
+import { extraOf, isRobots, withExtra } from '../chat/forVisitor'
 import { inOrder, inOrderAfter } from '../chat/inOrder'
 import { marksFor, type Outgoing } from '../chat/sending'
 import { translatedContent } from '../chat/translating'
@@ -126,7 +126,7 @@ export const endTalk = (
   { visitorid }: Pick<ChatEvents['reachedOut'], 'visitorid'>,
 ): void => void store.statement('DELETE FROM work_order_talks WHERE visitorid = ?').run(visitorid)
 
-const { visitormsg, operatormsg, robotmsg } = msgType
+const { visitormsg, operatormsg } = msgType
 
 const DAY = 24 * 3_600_000
 /** A resolved order hears of its customer for one more day. */
@@ -144,11 +144,12 @@ const REACHED = `SELECT 1 FROM work_order_messages
 export function keepAnswer(office: Office, { visitorid, message }: ChatEvents['message']): void {
   const { store } = office
   const { msgtype, contenttype, content, createtime } = message
-  if (msgtype !== visitormsg && msgtype !== operatormsg && msgtype !== robotmsg) return
+  const isByRobot = isRobots(message)
+  if (msgtype !== visitormsg && msgtype !== operatormsg && !isByRobot) return
   const since = createtime - DAY
   const id = store.statement(TALK).pluck().get({ visitorid, since }) as number | undefined
   if (id === undefined) return
-  if (msgtype === robotmsg && store.statement(REACHED).get(id, since)) return
+  if (isByRobot && store.statement(REACHED).get(id, since)) return
   if (msgtype !== visitormsg) return endTalk(office, { visitorid })
   addMessage(office, id, { msgtype: 0, senderid: 0, content: answerIn(contenttype, content) })
   changeOrder(office, id, {}, { by: 0 })

@@ -10,7 +10,7 @@ import {
   uploaded,
   type AnswerForm,
 } from '../answers'
-import { customerChange, customerTag, type Customer } from '../customer'
+import { customerChange, customerTag, type Customer, type NewerField } from '../customer'
 import { type KuaishouCards, type NotePage, type XiaohongshuCards } from '../marketing'
 import { cardAccount, noteQuery } from '../marketingRequests'
 import { outgoingMessage, type MarketingCard, type Message, type OutgoingMessage } from '../message'
@@ -231,7 +231,7 @@ export const hostChat = {
   }),
 
   // The customer, tags and the blacklist
-  saveCustomerInfo: called({ takes: [customerChange], answers: codeOnly(), right: 'k8' }),
+  saveCustomerInfo: called({ takes: [customerChange], answers: codeOnly<NewerField>(), right: 'k8' }),
   tagCustomer: called({ takes: [customerTag], answers: codeOnly(), right: 'k12' }),
   unTagcustomer: called({ takes: [customerTag], answers: codeOnly(), right: 'k12' }),
   batchTagCustomer: called({ takes: [taggedVisitors], answers: bareCode(), right: 'k12' }),

@@ -8,6 +8,7 @@ import {
   customerTag,
   type CustomerListPage,
   type ListedCustomer,
+  type NewerField,
 } from '../customer'
 import { called, sent } from '../operation'
 import { visitorid } from '../schemas'
@@ -50,7 +51,7 @@ export const hostCustormer = {
     byHost: true,
   }),
   crmDel: called({ takes: [z.object({ ids: customerIds })], answers: bare(false), right: 'k17' }),
-  saveCRMInfo: called({ takes: [customerChange], answers: codeOnly(), right: 'k8' }),
+  saveCRMInfo: called({ takes: [customerChange], answers: codeOnly<NewerField>(), right: 'k8' }),
   tagCustomer: called({ takes: [customerTag], answers: codeOnly(), right: 'k12' }),
   unTagcustomer: called({ takes: [customerTag], answers: codeOnly(), right: 'k12' }),
 }

@@ -1,6 +1,6 @@
 import { z } from 'zod'
 import { codeAndData, codeAndFields, codeOnly } from '../answers'
-import { customerChange, customerTag } from '../customer'
+import { customerChange, customerTag, type NewerField } from '../customer'
 import { historyQuery, type ExportTask, type HistoryListPage, type TrackList } from '../history'
 import { called, sent } from '../operation'
 import { programLanguage, sessionid, text, visitorid } from '../schemas'
@@ -50,7 +50,7 @@ export const hostHistory = {
     answers: codeAndData<TrackList>(),
     right: 'k23',
   }),
-  saveCRMInfo: called({ takes: [customerChange], answers: codeOnly(), right: 'k8' }),
+  saveCRMInfo: called({ takes: [customerChange], answers: codeOnly<NewerField>(), right: 'k8' }),
   tagCustomer: called({ takes: [customerTag], answers: codeOnly(), right: 'k12' }),
   unTagcustomer: called({ takes: [customerTag], answers: codeOnly(), right: 'k12' }),
 }

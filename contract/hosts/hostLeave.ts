@@ -1,6 +1,6 @@
 import { z } from 'zod'
 import { bare, codeAndFields, codeOnly, dataThenCode } from '../answers'
-import { customerChange } from '../customer'
+import { customerChange, type NewerField } from '../customer'
 import {
   leaveBatchChange,
   leavePicture,
@@ -79,5 +79,5 @@ export const hostLeave = {
     answers: bare<FastReplyPage>(),
     right: 'k21',
   }),
-  leaveSaveCustormer: called({ takes: [customerChange], answers: codeOnly(), right: 'k8' }),
+  leaveSaveCustormer: called({ takes: [customerChange], answers: codeOnly<NewerField>(), right: 'k8' }),
 }

@@ -1,6 +1,6 @@
 import { z } from 'zod'
 import { bare, bareCode, codeAndData, codeAndFields, codeOnly, uploaded } from '../answers'
-import { customerChange, customerTag, type Customer } from '../customer'
+import { customerChange, customerTag, type Customer, type NewerField } from '../customer'
 import { called, sent } from '../operation'
 import type { FastReply, FastReplyPage } from '../quickReplies'
 import { flag, id, jsonText, numeric, text, url, visitorid } from '../schemas'
@@ -117,7 +117,7 @@ export const hostWorkOrder = {
     answers: codeAndFields<{ customer: Customer }>(1),
     right: ORDERS,
   }),
-  saveCRMInfo: called({ takes: [customerChange], answers: codeOnly(), right: 'k8' }),
+  saveCRMInfo: called({ takes: [customerChange], answers: codeOnly<NewerField>(), right: 'k8' }),
   tagCustomer: called({ takes: [customerTag], answers: codeOnly(), right: 'k12' }),
   unTagcustomer: called({ takes: [customerTag], answers: codeOnly(), right: 'k12' }),
 

@@ -1,13 +1,28 @@
 import { operatorStatus, visitorStatus } from '@/contract/enums'
 import type { Office } from '../../office'
+import type { LiveSession } from '../liveSessions'
+import { isShutOut } from './asking'
 import type { ToAgents } from './step'
 import { whoseTurn } from './turns'
 
+const LOOK_AGAIN = 5_000
+const looked = new WeakMap<LiveSession, { at: number; isMute: boolean }>()
+
+/** Whether the visitor may no longer write. Loads are counted all the time, and addresses and rules take theirs to look at. */
+function isMute(office: Office, session: LiveSession): boolean {
+  const at = office.clock.now().getTime()
+  let known = looked.get(session)
+  if (!known || Math.abs(at - known.at) >= LOOK_AGAIN)
+    looked.set(session, (known = { at, isMute: isShutOut(office, session) }))
+  return session.isblack || known.isMute
+}
+
 /** How many conversations an agent serves now. With whom is blocked there is nothing to do. */
-export function agentLoads({ chat }: Office): (agentid: number) => number {
+export function agentLoads(office: Office): (agentid: number) => number {
   const loads = new Map<number, number>()
-  for (const { status, currentoperatortype, currentoperatorid, isblack } of chat.live.all()) {
-    if (status !== visitorStatus.chat || currentoperatortype !== 0 || isblack) continue
+  for (const session of office.chat.live.all()) {
+    const { status, currentoperatortype, currentoperatorid } = session
+    if (status !== visitorStatus.chat || currentoperatortype !== 0 || isMute(office, session)) continue
     loads.set(currentoperatorid, (loads.get(currentoperatorid) ?? 0) + 1)
   }
   return (agentid) => loads.get(agentid) ?? 0

@@ -2,9 +2,10 @@ import type { ServiceErrorName } from '@/contract/serviceError'
 import type { Office } from '../../office'
 import type { LiveSession } from '../liveSessions'
 import { findAgent } from './agents'
+import { ask } from './asking'
 import { isCrowded } from './crowds'
 import { routingOrder, type Place, type PlaceKind } from './order'
-import type { Decision, RoutingStep } from './step'
+import type { Decision } from './step'
 import { takeTurn } from './turns'
 
 export type Outcome =
@@ -53,20 +54,4 @@ export function outcomeOf(
   if (!agentid || isCrowded(office, session)) return decision.otherwise && { to: decision.otherwise }
   if (!isTrial) takeTurn(office, decision, agentid)
   return { to: 'agent', agentid }
-}
-
-/** Whether the visitor may no longer write, so that nobody could talk with them. */
-export const isShutOut = (office: Office, session: LiveSession): boolean =>
-  office.chat.routing.some(
-    ({ blocked }) => blocked && ask(office, session, 'blocked', blocked).some(({ to }) => to === 'refuse'),
-  )
-
-/** A step that fails has no opinion: an odd setting keeps nobody from being served. */
-function ask(office: Office, session: LiveSession, place: Place, step: RoutingStep): readonly Decision[] {
-  try {
-    return [step(office, session) ?? []].flat()
-  } catch (error) {
-    office.log.error(`routing step "${place}"`, error)
-    return []
-  }
 }

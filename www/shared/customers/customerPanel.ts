@@ -1,5 +1,5 @@
 import { shallowReactive } from 'vue'
-import type { Customer } from '@/contract/customer'
+import type { Customer, NewerField } from '@/contract/customer'
 import { isInForm } from '@/contract/customerValues'
 import { enumErrorCode } from '@/contract/enums'
 import type { CustomerField } from '@/contract/sharedConfig'
@@ -8,10 +8,11 @@ import { parseInt } from '@/www/modules/common/util/number'
 import { getCustomerFields, nameRead } from '@/www/shared/config/lookups'
 import { mayReplace } from '@/www/shared/dialogs/replacing'
 import { showDone, showErrorTip, showFailed } from '@/www/shared/prompts'
+import { joinedText } from './joinedText'
 
 type Whose = Pick<Customer, 'visitorid' | 'sessionid'>
 /** No code says that it is stored, as 0 does. */
-type Answer = Promise<{ code?: number }>
+type Answer = Promise<{ code?: number } & Partial<NewerField>>
 
 /** The kinds of customer fields that have a control. */
 export const fieldKind = { text: 0, number: 1, choice: 3, choices: 4 } as const
@@ -22,7 +23,7 @@ export const hasChoices = ({ kind }: Pick<CustomerField, 'kind'>): boolean =>
 
 /** Which host operations a screen saves its customers with. */
 interface CustomerSaving {
-  saveFields(change: Whose & { customerid?: string; fields: Record<string, string> }): Answer
+  saveFields(change: Whose & { customerid?: string; before: string; fields: Record<string, string> }): Answer
   tag(tagged: Whose & { tagid: string }): Answer
   untag(tagged: Whose & { tagid: string }): Answer
   /** Tells that a field is saved. */
@@ -33,14 +34,14 @@ interface CustomerSaving {
   staysOnEnter?: boolean
 }
 
-/** What was typed into a field and couldn't be saved. It can still be copied. */
+/** What was typed into a field and isn't stored: it is on its way, or was refused and can still be copied. */
 interface UnsavedText {
   /** The record for which it was typed; it may be gone. */
   customer: Customer
   field: string
   text: string
-  /** The name of the text that tells why. */
-  why: 'unsaved_customer' | 'unsaved_right' | 'unsaved_field'
+  /** The name of the text that tells why it was refused. */
+  why?: 'unsaved_customer' | 'unsaved_right' | 'unsaved_field'
 }
 
 /** The fields that the company shows, in its order. Times have no control; the remark is always text. */
@@ -65,15 +66,12 @@ export function refusalOf(field: string, value: string) {
   return isInForm(field, value) ? undefined : refusals[field as keyof typeof refusals]
 }
 
-/** 0 says that it is stored. A call that fails has stored nothing, as one that is refused. */
-const codeOf = (answer: Answer): Promise<number> =>
-  answer.then(
-    ({ code }) => code || 0,
-    (error: unknown) => {
-      console.error(error)
-      return enumErrorCode.error
-    },
-  )
+/** A call that fails has stored nothing, as one that is refused. */
+const outcomeOf = (answer: Answer): Answer =>
+  answer.catch((error: unknown) => {
+    console.error(error)
+    return { code: enumErrorCode.error }
+  })
 
 function whyUnsaved(code: number): UnsavedText['why'] {
   if (code === enumErrorCode.visitorid_invalid) return 'unsaved_customer'
@@ -94,8 +92,6 @@ export function customerPanel({
   goOn,
   staysOnEnter = false,
 }: CustomerSaving) {
-  /** Values on their way, so that leaving a field twice saves it once. */
-  const sent = new Map<string, string>()
   const unsaved = shallowReactive(new Map<string, UnsavedText>())
 
   const panel = shallowReactive({
@@ -103,7 +99,7 @@ export function customerPanel({
     goOn,
     staysOnEnter,
 
-    /** What couldn't be saved of a visitor's fields. */
+    /** What isn't stored of a visitor's fields. */
     unsavedOf: (visitorid: string | undefined): UnsavedText[] =>
       [...unsaved.values()].filter(({ customer }) => customer.visitorid === visitorid),
 
@@ -111,15 +107,18 @@ export function customerPanel({
       panel.customer = customer
     },
 
-    /**
-     * Saves a field, after a question where it takes the place of what a colleague has saved since. False when the value is refused,
-     * and the former one holds.
-     */
-    onFieldChanged(field: string, value: string, customer = panel.customer, isNewer = false): boolean {
-      const refusal = refusalOf(field, value)
-      if (refusal) showErrorTip(Main_MultiLang.getLngStr(refusal))
-      else if (customer) void (isNewer ? replace(customer, field, value) : save(customer, field, value))
-      return !refusal
+    onFieldChanged: (field: string, value: string): void => panel.saving(field)(value),
+
+    /** Saves a field of the record that is shown now, also once it is another one: `saving('remark')('tall')`. */
+    saving(field: string): (value: string) => void {
+      const { customer } = panel
+      const sent = customer && unsaved.get(keyOf(customer, field))
+      return (value) => {
+        const refusal = refusalOf(field, value)
+        if (refusal) return showErrorTip(Main_MultiLang.getLngStr(refusal))
+        const before = sent && !sent.why ? sent.text : String(customer?.[field] ?? '')
+        if (customer) void save(customer, field, value, before)
+      }
     },
 
     onAddTag: (tagid: string): Promise<void> => changeTags(tag, tagid, true),
@@ -134,28 +133,31 @@ export function customerPanel({
 
   const keyOf = ({ visitorid }: Whose, field: string) => `${visitorid} ${field}`
 
-  async function replace(customer: Customer, field: string, text: string): Promise<void> {
-    const latest = panel.customer?.visitorid === customer.visitorid ? panel.customer : customer
-    if (await mayReplace(true, String(latest[field] ?? ''))) return save(customer, field, text)
-    unsaved.set(keyOf(customer, field), { customer, field, text, why: 'unsaved_field' })
-  }
-
-  async function save(customer: Customer, field: string, value: string): Promise<void> {
+  /** What a colleague has written since is joined with it, or stays unless the agent replaces it. */
+  async function save(customer: Customer, field: string, text: string, before: string): Promise<void> {
     const { visitorid, sessionid } = customer
     const key = keyOf(customer, field)
+    if (text === before) return void unsaved.delete(key)
+    const typed: UnsavedText = { customer, field, text }
+    unsaved.set(key, typed)
     const customerid = customer.id ? String(customer.id) : undefined
-    if (value === (sent.get(key) ?? String(customer[field] ?? ''))) return void unsaved.delete(key)
-    sent.set(key, value)
-    const code = await codeOf(saveFields({ visitorid, sessionid, customerid, fields: { [field]: value } }))
-    // Whoever has typed on meanwhile is told of the newer text.
-    const isNewest = sent.get(key) === value
-    if (isNewest) sent.delete(key)
-    if (code) {
-      if (isNewest) unsaved.set(key, { customer, field, text: value, why: whyUnsaved(code) })
-      return showFailed()
+    const change = { visitorid, sessionid, customerid, before, fields: { [field]: text } }
+    const { code, now } = await outcomeOf(saveFields(change))
+    if (now !== undefined) {
+      // Only in what is written freely both can have their words.
+      const joined = field === 'remark' ? joinedText(text, before, now) : undefined
+      if (joined !== undefined || (await mayReplace(true, now)))
+        return save(customer, field, joined ?? text, now)
     }
-    unsaved.delete(key)
-    update(customer, () => ({ [field]: value }))
+    // Whoever has typed on meanwhile is told of the newer text.
+    const isNewest = unsaved.get(key) === typed
+    if (code) {
+      typed.why = whyUnsaved(code)
+      if (isNewest) unsaved.set(key, { ...typed })
+      return now === undefined ? showFailed() : undefined
+    }
+    if (isNewest) unsaved.delete(key)
+    update(customer, () => ({ [field]: text }))
     showSaved()
   }
 
@@ -169,7 +171,8 @@ export function customerPanel({
         return { tagids: (has ? [...others, tagid] : others).join(',') }
       })
     show(isWanted)
-    if (!(await codeOf(operation({ visitorid, sessionid, tagid })))) return showDone()
+    const { code } = await outcomeOf(operation({ visitorid, sessionid, tagid }))
+    if (!code) return showDone()
     show(!isWanted)
     showFailed()
   }

@@ -17,7 +17,7 @@ const customer = (visitorid: string, changes: Partial<Customer> = {}): Customer 
   ...changes,
 })
 
-const saveFields = vi.fn(async (_change: unknown) => ({ code: 0 }))
+const saveFields = vi.fn(async (_change: unknown): Promise<{ code: number; now?: string }> => ({ code: 0 }))
 const tag = vi.fn(async () => ({ code: 0 }))
 let panel: ReturnType<typeof customerPanel>
 let app: App
@@ -64,7 +64,7 @@ it('saves a field once, and again after it could not be saved', async () => {
   await type('phone', '13800138000')
   await type('phone', '13800138000')
   const change = { visitorid: 'omar', sessionid: '', fields: { phone: '13800138000' } }
-  expect(saved()).toEqual([change, change])
+  expect(saved()).toMatchObject([change, change])
 })
 
 it('keeps a text that was refused, with a word why, also from one customer to the next and back', async () => {
@@ -89,7 +89,7 @@ it('keeps a text that was refused, with a word why, also from one customer to th
   await new Promise(process.nextTick)
   await type('phone', '13800138001')
   await nextTick()
-  expect(saved()).toEqual([
+  expect(saved()).toMatchObject([
     { visitorid: 'omar', sessionid: '', customerid: '7', fields: { phone: '13800138000' } },
     { visitorid: 'omar', sessionid: '', customerid: undefined, fields: { phone: '13800138001' } },
   ])
@@ -156,22 +156,22 @@ it('leaves the typed words of a field that is deleted meanwhile, until they are 
 })
 
 it('keeps what a colleague has saved while somebody types, or asks', async () => {
-  const now = (changes: Partial<Customer>) => {
-    panel.setInfo(customer('omar', changes))
-    return nextTick()
-  }
-  await type('remark', 'Red', false)
-  await now({ remark: 'Wednesday' })
-  box('remark').dispatchEvent(new Event('blur'))
-  await type('phone', '13800138000', false)
-  await now({ remark: 'Wednesday\nRed', phone: '13900139000' })
+  const outdated = (now: string) => saveFields.mockResolvedValueOnce({ code: 1051, now })
+  outdated('Wednesday')
+  await type('remark', 'Red')
+  await vi.waitFor(() => expect(panel.customer?.remark).toBe('Wednesday\nRed'))
+  expect(box('remark').value).toBe('Wednesday\nRed')
+  outdated('13900139000')
   await type('phone', '13800138000')
-  expect(saved()).toMatchObject([{ fields: { remark: 'Wednesday\nRed' } }])
+  await vi.waitFor(() => expect(prompts.question).toBeDefined())
   answerQuestion(false)
-  await vi.waitFor(() => expect(panel.unsavedOf('omar')).toHaveLength(1))
+  await vi.waitFor(() => expect(document.querySelector('[role=alert]')).not.toBeNull())
   expect(box('phone').value).toBe('13800138000')
-  await type('phone', '13800138001')
-  expect(saved()).toMatchObject([{}, { fields: { phone: '13800138001' } }])
+  expect(saved()).toMatchObject([
+    { before: '', fields: { remark: 'Red' } },
+    { before: 'Wednesday', fields: { remark: 'Wednesday\nRed' } },
+    { before: '', fields: { phone: '13800138000' } },
+  ])
 })
 
 it.each([

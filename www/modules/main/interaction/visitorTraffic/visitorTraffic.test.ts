@@ -119,6 +119,6 @@ it('never shows or changes the customer before under the name of the next', asyn
   JSVisitorTraffic.crmInfo.onFieldChanged('remark', 'tall')
   expect(host.told('getCRMInfo')).toHaveLength(3)
   expect(host.told('saveCustomerInfo')).toEqual([
-    ['saveCustomerInfo', { visitorid: 'b', sessionid: '1', remark: 'tall' }],
+    ['saveCustomerInfo', { visitorid: 'b', sessionid: '1', before: '', remark: 'tall' }],
   ])
 })
