@@ -96,8 +96,9 @@ function loadedWith(id: string, modules: Modules, later = false): Set<string> {
   return found
 }
 
+/** The page on which companies try a widget takes what the others have: nobody waits longer for its sake. */
 const pagesAmong = (found: ReadonlySet<string>) =>
-  Object.keys(pages).filter((name) => found.has(pages[name]!))
+  Object.keys(pages).filter((name) => name !== 'preview/index' && found.has(pages[name]!))
 
 /**
  * The names of the pages that begin with a module: `login-main`. What other pages load later stands apart, or they would

@@ -341,7 +341,8 @@ it('shows visitors the welcome page and the entrances that an administrator sets
   await admin.getByRole('textbox', { name: '问候语 默认' }).fill('Hello\nthere')
   await save()
 
-  const page = await program.openElsewhere(`${shop}/sofa`)
+  // The page on which a company tries it.
+  const page = await program.openElsewhere(`${service}/preview?appid=${appid}`)
   await buttonOn(page).click()
   await chatOn(page).getByRole('heading', { name: 'Hello there' }).waitFor()
   await chatOn(page).getByRole('button', { name: '开始对话' }).click()

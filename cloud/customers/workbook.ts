@@ -43,5 +43,5 @@ export async function customerWorkbook(store: Store, order: SheetOrder): Promise
       for (const customer of listed(store, ids.slice(from, from + AT_ONCE)))
         yield fields.map((field) => told[field]?.(customer) ?? String(customer[field] ?? ''))
   }
-  return writeWorkbook([{ name: '1', rows: rows(), widths: fields.map(() => 18), fixed: 1, filtered: true }])
+  return writeWorkbook([{ name: '1', rows: rows(), widths: fields.map(() => 20), fixed: 1, filtered: true }])
 }

@@ -54,11 +54,15 @@ async function readBuilt(file: string): Promise<Sent | undefined> {
   return whole && { whole, packed: packable.has(extname(file)) ? await pack(whole) : undefined }
 }
 
+/** A page as it was built; none where only the service was. */
+export const builtPage = (page: string): Promise<string | undefined> =>
+  readFile(join(folder, page), 'utf8').catch(() => undefined)
+
 /** Serves the pages for people outside the company, by their address. */
 export function pageRoutes(http: FastifyInstance, pages: Record<string, string>): void {
   for (const [address, page] of Object.entries(pages)) {
     http.get(address, async (_request, reply) => {
-      const markup = await readFile(join(folder, page), 'utf8').catch(() => undefined)
+      const markup = await builtPage(page)
       if (!markup) return reply.code(404).send()
       return reply
         .type('text/html; charset=utf-8')

@@ -5,6 +5,7 @@ import { htmlEncode } from '@/contract/text/htmlEncode'
 import { widgetType } from '@/contract/widgets'
 import { qrCode } from '@/programs/qrCode'
 import type { Office } from '../office'
+import { builtPage } from '../visitor/pages'
 import { companyName } from '../visitor/staff'
 import { widgetAt } from './look'
 
@@ -48,27 +49,21 @@ document.querySelector('iframe').src =
 `
 }
 
-const SITE_STYLE = `
-  body { margin: 0; background: #fff; font: 16px/1.5 system-ui, sans-serif }
-  header { padding: 20px 6vw; border-bottom: 1px solid #e4e8e8; font-weight: bold }
-  div { height: 38vh; background: linear-gradient(115deg, #f3efe9 55%, #eae4db 55% 70%, #f3efe9 70%) }
-  main { display: grid; grid-template-columns: repeat(auto-fill, minmax(220px, 1fr)); gap: 28px; padding: 28px 6vw }
-  i { height: 160px; border-radius: 8px; background: #f5f7f7 }
-`
-
 /** A page such as a company has, with one of its plug-in widgets on it. */
 export function previewRoute(http: FastifyInstance, office: Office): void {
-  http.get<{ Querystring: { appid?: unknown } }>('/preview', (request, reply) => {
+  http.get<{ Querystring: { appid?: unknown } }>('/preview', async (request, reply) => {
     const widget = widgetAt(office.store, String(request.query.appid))
-    if (!widget) return reply.code(404).send()
+    const page = widget && (await builtPage('preview/index.html'))
+    if (!page) return reply.code(404).send()
     const { address } = office
     const code = embedCode({ appid: widget.appid, address, host: new URL(address).host })
-    const name = htmlEncode(companyName(office))
-    return reply.type('text/html; charset=utf-8').header('X-Content-Type-Options', 'nosniff')
-      .send(`${HEAD}<title>${name}</title><style>${SITE_STYLE}</style></head>
-<body><header>${name}</header><div></div><main>${'<i></i>'.repeat(8)}</main>
-${code}
-</body>
-</html>`)
+    return reply
+      .type('text/html; charset=utf-8')
+      .header('X-Content-Type-Options', 'nosniff')
+      .send(
+        page
+          .replace('<title>', (title) => title + htmlEncode(companyName(office)))
+          .replace('</body>', (end) => code + end),
+      )
   })
 }

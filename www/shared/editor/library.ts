@@ -9,6 +9,7 @@ import {
   type IButtonMenu,
   type IDomEditor,
 } from '@wangeditor-next/editor'
+import { IconExternalLink, IconPhoto } from '@tabler/icons-vue'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { editorTexts } from '@/www/i18n/main/editor'
 import { api } from '@/www/modules/common/requests/api'
@@ -19,23 +20,20 @@ import { keepMiniPrograms } from './kept/miniPrograms'
 import { keepPictures } from './kept/pictures'
 import { writeBehindPieces } from './kept/pieces'
 import type { OwnTool } from './ownTools'
+import { iconMarkup } from './toolIcons'
 
 export { createEditor, createToolbar, type IDomEditor } from '@wangeditor-next/editor'
 export { replaceBody } from './body'
 export { keepsLooks } from './kept/blocks'
 export { chipMarkup, type Chip } from '@/contract/flows/chipMarkup'
+export { editorMenus, OWN_MENUS_AT } from './editorMenus'
 export { ownTools, type OwnTool } from './ownTools'
-
-// The library fills the shapes of an icon and knows no strokes.
-const pictureIcon =
-  '<svg viewBox="0 0 24 24"><path fill-rule="evenodd" d="M3 4h18v16H3zM5 6v9l4-4 4 4 2-2 4 4V6zM15 8h2v2h-2z"/></svg>'
-const openIcon =
-  '<svg viewBox="0 0 24 24"><path d="M14 3h7v7h-2V6.4l-8.3 8.3-1.4-1.4L17.6 5H14zM4 5h7v2H6v11h11v-5h2v7H4z"/></svg>'
+export { sizeIcon, toolConfig } from './toolIcons'
 
 export const pictureTool = (run: OwnTool['run']): OwnTool => ({
   key: 'insertPic',
   title: Main_MultiLang.getLngStr('index_39'),
-  iconSvg: pictureIcon,
+  icon: IconPhoto,
   run,
 })
 
@@ -48,7 +46,7 @@ function openAddress(type: 'link' | 'image', key: 'url' | 'href', title: string)
   return {
     tag: 'button',
     title,
-    iconSvg: openIcon,
+    iconSvg: iconMarkup(IconExternalLink),
     isActive: () => false,
     getValue: address,
     isDisabled: (editor) => !address(editor),

@@ -1,10 +1,12 @@
 import { Boot, type IDomEditor } from '@wangeditor-next/editor'
+import type { Component } from 'vue'
+import { iconMarkup } from './toolIcons'
 
 /** A button that only some screens have, behind the common tools. */
 export interface OwnTool {
   key: string
   title: string
-  iconSvg: string
+  icon: Component
   run(editor: IDomEditor): void
 }
 
@@ -15,13 +17,13 @@ const registered = new Set<string>()
 /** Gives an editor its own tools; the toolbar takes the keys. */
 export function ownTools(editor: IDomEditor, tools: readonly OwnTool[]): string[] {
   actions.set(editor, new Map(tools.map(({ key, run }) => [key, run])))
-  for (const { key, title, iconSvg } of tools) {
+  for (const { key, title, icon } of tools) {
     if (registered.has(key)) continue
     registered.add(key)
     const factory = () => ({
       tag: 'button',
       title,
-      iconSvg,
+      iconSvg: iconMarkup(icon),
       alwaysEnable: true,
       getValue: () => '',
       isActive: () => false,

@@ -68,7 +68,7 @@ export class CanvasView {
     Object.assign(this.state, { x: MARGIN - left, y: MARGIN - top })
   }
 
-  /** Moves a node that the keyboard reached into sight. */
+  /** Moves a node into sight, with the buttons above it. */
   reveal({ x, y }: Point, height: number): void {
     const { state } = this
     const left = x * state.zoom + state.x
@@ -77,7 +77,7 @@ export class CanvasView {
     const overBottom = Math.max(0, top + height * state.zoom + 20 - state.height)
     this.pan(
       left < 20 ? 20 - left : -Math.min(overRight, left - 20),
-      top < 20 ? 20 - top : -Math.min(overBottom, top - 20),
+      top < MARGIN ? MARGIN - top : -Math.min(overBottom, top - MARGIN),
     )
   }
 }

@@ -16,3 +16,9 @@ export function moveFocus(event: KeyboardEvent, itemsIn = MENU_ITEMS): void {
   event.preventDefault()
   items[step(items.indexOf(document.activeElement as HTMLElement), items.length - 1)]?.focus()
 }
+
+/** Beside it, for `focusin`: of all that arrow keys reach, the Tab key stops where the focus was last. */
+export function keepStop({ currentTarget, target }: FocusEvent, itemsIn: string): void {
+  for (const item of (currentTarget as Element).querySelectorAll<HTMLElement>(itemsIn))
+    item.tabIndex = item === target ? 0 : -1
+}
