@@ -29,7 +29,7 @@ import type { OrderExport } from './workOrders/writeExport'
 
 /**
  * Reads that take long on a large company: lists over the whole history, exports, reports. `office.reader` runs them
- * beside the service, so that live messages never wait. What they take and give travels between threads.
+ * beside the service, so that live messages never wait. What they take and give travels between processes.
  */
 export const reads = {
   findSaying,

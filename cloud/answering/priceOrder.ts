@@ -4,8 +4,8 @@ import type { Passage } from '../knowledge/entries'
 import { pricedIn } from '../knowledge/priceLines'
 import { together } from './knowledge'
 import { weightOf } from './meaning/learnt'
+import { wordsIn } from './namedThings'
 import { price } from './words/asking'
-import { END, tokensOf } from './words/tokens'
 import { anyOf, anyWord, pattern } from './words/wording'
 
 const lowest = pattern(anyOf`
@@ -42,7 +42,7 @@ const LEAST_TELLING = 0.25
 
 const isAnything = (word: string) => anything.test(word) || vietnameseAnything.test(withBareLetters(word))
 
-const linesOf = ({ btype, text }: Passage) =>
+const cellsOf = ({ btype, text }: Passage) =>
   text.split('\n').flatMap((line): [title: string, told: string][] => {
     const at = line.indexOf(': ')
     if (btype === 2) return [[line.slice(0, at), line.slice(at + 2)]]
@@ -51,13 +51,11 @@ const linesOf = ({ btype, text }: Passage) =>
     return priced ? [named, ['price', priced.price]] : [named]
   })
 
-const wordsOf = (text: string) => new Set(tokensOf(text).filter((word) => word !== END))
-
 /** "1.250.000đ", but not "0.125". */
 const DOTS_OF_THOUSANDS = /(?<=\d)(?<!\b0)\.(?=\d{3}(?:\.\d{3})*(?!\d))/g
 
 function priceOf(row: Passage): number | undefined {
-  const [, told = ''] = linesOf(row).find(([title]) => priceTitle.test(title)) ?? []
+  const [, told = ''] = cellsOf(row).find(([title]) => priceTitle.test(title)) ?? []
   const [, amount, tenThousands] =
     /(\d[\d,]*(?:\.\d+)?)\s*([万萬])?/.exec(told.replace(DOTS_OF_THOUSANDS, '')) ?? []
   return amount ? Number(amount.replaceAll(',', '')) * (tenThousands ? 10_000 : 1) : undefined
@@ -66,36 +64,36 @@ function priceOf(row: Passage): number | undefined {
 /** Whether somebody asks for a price and doesn't say of what: "How much is this one?" */
 export const asksAnyPrice = (asked: string): boolean =>
   price.test(asked) &&
-  [...wordsOf(asked.split(price).join(' '))].every(
+  [...wordsIn(asked.split(price).join(' '))].every(
     (word) => isAnything(word) || pointing.test(withBareLetters(word)) || weightOf(word) < LEAST_TELLING,
   )
 
 /** All rows with a price, unless they are more than an answer can tell. */
-export function allPrices(ofTables: readonly Passage[]): readonly Passage[] {
-  const rows = ofTables.filter((row) => priceOf(row) !== undefined)
-  return together(rows).length <= LONGEST_ANSWER ? rows : []
+export function allPrices(rows: readonly Passage[]): readonly Passage[] {
+  const priced = rows.filter((row) => priceOf(row) !== undefined)
+  return together(priced).length <= LONGEST_ANSWER ? priced : []
 }
 
 /**
- * The rows of tables with the lowest or highest price, where somebody asks for these: no single row says it of itself.
+ * The rows with the lowest or highest price, where somebody asks for these: no single row says it of itself.
  * Of "the cheapest sofa" those that name a sofa. Nothing where another thing is asked for, or no row is named so.
  */
-export function byPrice(asked: string, ofTables: readonly Passage[]): Passage[] {
+export function byPrice(asked: string, all: readonly Passage[]): Passage[] {
   if (!asksPriceOrder(asked)) return []
   const order = lowest.test(asked) ? 1 : -1
   const isBare = withBareLetters(asked) === asked
-  const said = (text: string) => wordsOf(isBare ? withBareLetters(text) : text)
-  const rows = ofTables.flatMap((row) => {
+  const said = (text: string) => wordsIn(isBare ? withBareLetters(text) : text)
+  const rows = all.flatMap((row) => {
     const amount = priceOf(row)
     if (amount === undefined) return []
-    const cells = linesOf(row)
+    const cells = cellsOf(row)
     const titles = said(cells.map(([title]) => title).join('\n'))
     const words = said(cells.map(([, told]) => told).join('\n'))
     return [{ row, amount: amount * order, name: said(cells[0]![1]), titles, words }]
   })
   const isUnnamed = (word: string) => isAnything(word) || rows.some(({ titles }) => titles.has(word))
   // A usual word names something where goods are called so.
-  const named = [...wordsOf(asked.replace(lowest, ' ').replace(highest, ' '))].filter(
+  const named = [...wordsIn(asked.replace(lowest, ' ').replace(highest, ' '))].filter(
     (word) => !isUnnamed(word) && (weightOf(word) >= LEAST_NAMED || rows.some(({ name }) => name.has(word))),
   )
   const meant = rows.filter(({ words }) => named.every((word) => words.has(word)))

@@ -26,7 +26,7 @@ export function catchLead(
   const isForm = forms.includes(written.contenttype)
   const contact = contacts.find((field) => told[field])
   if (!isForm && !contact) return
-  const { before, corrected } = takenBack(office, visitorid, written)
+  const { before, corrected } = correctedBy(office, visitorid, written)
   office.store.write(() => {
     keepAsCustomer(office, visitorid, SERVICE)
     recordLead(office, agent(Number(receiver)), { visitorid, field: isForm ? '' : contact! })
@@ -41,7 +41,7 @@ const TOLD = `SELECT contenttype, content FROM messages
  * What visitors told who now take it back, and what they tell instead: of "not 138…, but 139…" the second. They mean what they told
  * last, unless they name their own number and that was another one's.
  */
-function takenBack(
+function correctedBy(
   { store, chat }: Office,
   visitorid: string,
   { contenttype, content }: Written,

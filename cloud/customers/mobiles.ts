@@ -1,13 +1,14 @@
-import { parsePhoneNumberFromString as read, type CountryCode } from 'libphonenumber-js/max'
+import { parsePhoneNumberFromString as parse, type CountryCode, type NumberType } from 'libphonenumber-js/max'
 import { narrow, type Contact } from '@/contract/contacts'
 import { countryCode } from '@/contract/places/countryNames'
 import { isProgramLanguage, programLanguages } from '@/contract/programLanguages'
 import type { Store } from '../store/store'
 
-/** Whether a number can be that of a person: also one of a kind that nobody knows. */
+/** Kinds of numbers that can be those of a person: also one that nobody knows. */
+const personal: readonly NumberType[] = ['MOBILE', 'FIXED_LINE_OR_MOBILE', 'PERSONAL_NUMBER', undefined]
+
 export const isPersonal = (value: string): boolean =>
-  !value.startsWith('+') ||
-  /^(?:MOBILE|FIXED_LINE_OR_MOBILE|PERSONAL|undefined)/.test(String(read(value)?.getType()))
+  !value.startsWith('+') || personal.includes(parse(value)?.getType())
 
 /** Where people are who write a number without its country. */
 function homeOf(store: Store): CountryCode {
@@ -31,7 +32,7 @@ export function mobilesAtHome(store: Store, text: string, isTyping = false): Con
     const to = from + value.length
     const isBegun = isTyping && /^[ .-]{0,2}$/.test(text.slice(to))
     const isMobile = (isBegun ? ['', '0', '00', '000', '0000', '00000'] : ['']).some(
-      (rest) => read(value + rest, home)?.getType() === 'MOBILE',
+      (rest) => parse(value + rest, home)?.getType() === 'MOBILE',
     )
     return isMobile ? [{ kind: 'phone', value: value.replace(/\D/g, ''), from, to }] : []
   })

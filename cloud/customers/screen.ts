@@ -43,7 +43,7 @@ export const screenOperations = answers('hostCustormer', {
   unTagcustomer: untagCustomer,
 })
 
-/** All that is found, in a thread of its own: a hundred thousand rows take their time. */
+/** All that is found, in a process of its own: a hundred thousand rows take their time. */
 async function exportCustomers(desk: Desk, sheet: CustomerSheet): Promise<string> {
   const order = { ...sheet, reader: readerOf(desk) }
   const bytes = await desk.reader.runApart('exportCustomers', order)

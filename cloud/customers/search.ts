@@ -67,7 +67,7 @@ export function findCustomers(
   { page: wanted, size, ...search }: CustomerSearch & { page: number; size: number },
 ): CustomerListPage {
   const { scope, reader } = search
-  // What agents may read can have changed since this thread looked last.
+  // What agents may read can have changed since this process looked last.
   forgetRules(store)
   const total = search.search.length ? count(store, found(store, search)) : countIn(store, scope, reader)
   const page = Math.min(wanted, Math.max(1, Math.ceil(total / size)))

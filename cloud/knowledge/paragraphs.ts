@@ -1,5 +1,5 @@
 import { contactsIn } from '@/contract/contacts'
-import { hasPrice, linesOf, pricedIn } from './priceLines'
+import { hasPrice, linesInColumns, pricedIn } from './priceLines'
 
 /** What headings of one level begin with. */
 const NUMBERED = [
@@ -68,7 +68,7 @@ const titleOf = (line: string) =>
 
 /** The paragraphs of a text, and the lines of its price lists, each below the headings that it stands under. */
 export function paragraphsOf(text: string): string[] {
-  const lines = linesOf(text)
+  const lines = linesInColumns(text)
   const first = lines.findIndex(Boolean)
   const headings: { level: number; place: number; title: string }[] = []
   const found: string[] = []

@@ -38,7 +38,7 @@ const numbered =
   /^(?=.{0,5}\p{L})(.{1,60}[\p{L})）]) ?(?!(?:19|20)\d\d$)((?:0|[1-9]\d{0,6})(?:[.,]\d{1,3})?)$/u
 
 /** The lines of a text, in which much room parts the columns of price lists, and nothing else. */
-export function linesOf(text: string): string[] {
+export function linesInColumns(text: string): string[] {
   const lines = text.split('\n').map((line) => line.trim().replace(/\s*\t\s*|\s{2,}/g, '\t'))
   const things = lines.map((line) => numbered.exec(line)?.[1])
   return lines.map((line, place) => {

@@ -177,9 +177,10 @@ export const knowledgeMigrations: Migration[] = [
     `,
   },
   {
-    // Each line of a price list is a passage since.
+    // Each line of a price list is a passage since. What older steps have ordered and nobody has done yet is done with it.
     name: 'knowledge-5',
     sql: `
+      DELETE FROM jobs WHERE kind = 'knowledge.cutAnew' AND outcome = '';
       INSERT INTO jobs (kind, about, data, due, createtime)
         SELECT 'knowledge.cutAnew', '', json_quote(id), 0, 0 FROM knowledge_documents;
     `,

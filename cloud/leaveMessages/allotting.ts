@@ -5,7 +5,7 @@ import { keeperOf } from '../distribution/steps'
 import type { Office } from '../office'
 import { readNote, readSetting, writeNote } from '../settings/records'
 import type { Store } from '../store/store'
-import { announceLeft, announceWaiting, involve, type LeftMessage } from './records'
+import { announceLeft, announceWaiting, inCharge, involve, type LeftMessage } from './records'
 
 /** Who got a left message by turns last. */
 const LAST_TURN = 'lmlastturn'
@@ -56,7 +56,6 @@ function giveAnew(office: Office, { id, visitorid }: Left, before: readonly numb
   for (const agentid of before) announceWaiting(office, agentid)
 }
 
-const IN_CHARGE = 'SELECT agentid FROM leave_agents WHERE leaveid = ? AND handles'
 const REPLIED = 'SELECT 1 FROM leave_agents WHERE leaveid = ? AND replied'
 
 /**
@@ -65,7 +64,7 @@ const REPLIED = 'SELECT 1 FROM leave_agents WHERE leaveid = ? AND replied'
  */
 export function keepInHands(office: Office, left: LeftMessage): void {
   const { store } = office
-  const before = store.statement(IN_CHARGE).pluck().all(left.id) as number[]
+  const before = inCharge(store, left.id)
   const answering = answeringAgents(store)
   const isNew = left.status === 0 && !store.statement(REPLIED).get(left.id)
   const owner = isNew && ownerOf(store, left.visitorid)

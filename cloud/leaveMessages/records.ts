@@ -107,13 +107,17 @@ const READERS = `SELECT a.id FROM agents a JOIN roles r ON r.id = a.roleid
 const readersOf = (store: Store, leaveid: number): ReadonlySet<number> =>
   new Set(store.statement(READERS).pluck().all(leaveid) as number[])
 
+const IN_CHARGE = 'SELECT agentid FROM leave_agents WHERE leaveid = ? AND handles'
+
+export const inCharge = (store: Store, leaveid: number): number[] =>
+  store.statement(IN_CHARGE).pluck().all(leaveid) as number[]
+
 /** Brings lists and badges up to date after a change. */
 export function announceLeft(office: Office, leaveid: number): void {
   const { store, hub } = office
   const mayRead = readersOf(store, leaveid)
   hub.toAgents((id) => mayRead.has(id), 'JSLeave.updateSession', leaveSession(store, leaveid))
-  const handlers = 'SELECT agentid FROM leave_agents WHERE leaveid = ? AND handles'
-  for (const id of store.statement(handlers).pluck().all(leaveid) as number[]) announceWaiting(office, id)
+  for (const id of inCharge(store, leaveid)) announceWaiting(office, id)
 }
 
 export const announceWaiting = ({ store, hub }: Office, agentid: number): void =>

@@ -17,7 +17,7 @@ const KNOWN = `SELECT 1 FROM sessions WHERE visitorid = @visitorid AND accepttim
   AND contenttype = ${contentType.form} LIMIT 1`
 
 /** Whether the visitor has told of themselves before this conversation, which is no word of it yet. */
-export const hasFilledIn = (store: Store, { sessionid }: Pick<LiveSession, 'sessionid'>): boolean =>
+const hasFilledIn = (store: Store, { sessionid }: Pick<LiveSession, 'sessionid'>): boolean =>
   Boolean(store.statement(FILLED_IN).get(sessionid))
 
 /** What they told of themselves there, by the fields of customers. */

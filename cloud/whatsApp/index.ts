@@ -63,7 +63,7 @@ export const whatsApp: Area = {
       'post synctemps': (office, { platform }) => syncTemplates(office, platform),
     }),
     answers('hostSelf', {
-      /** In a thread of its own, like every export. */
+      /** In a process of its own, like every export. */
       async exportWhatsAppContacts(desk, sheet) {
         const bytes = await desk.reader.runApart('exportWhatsAppContacts', sheet)
         recordOperation(desk, desk.agent.id, operationKind.exportCustomers)

@@ -10,11 +10,13 @@ const looked = new WeakMap<LiveSession, { at: number; isMute: boolean }>()
 
 /** Whether the visitor may no longer write. Loads are counted all the time, and addresses and rules take theirs to look at. */
 function isMute(office: Office, session: LiveSession): boolean {
+  if (session.isblack) return true
   const at = office.clock.now().getTime()
-  let known = looked.get(session)
-  if (!known || Math.abs(at - known.at) >= LOOK_AGAIN)
-    looked.set(session, (known = { at, isMute: isShutOut(office, session) }))
-  return session.isblack || known.isMute
+  const known = looked.get(session)
+  if (known && Math.abs(at - known.at) < LOOK_AGAIN) return known.isMute
+  const isMute = isShutOut(office, session)
+  looked.set(session, { at, isMute })
+  return isMute
 }
 
 /** How many conversations an agent serves now. With whom is blocked there is nothing to do. */

@@ -42,6 +42,8 @@ interface UnsavedText {
   text: string
   /** The name of the text that tells why it was refused. */
   why?: 'unsaved_customer' | 'unsaved_right' | 'unsaved_field'
+  /** What the agent last knew to be stored there; a record that is gone has nothing. */
+  known?: string
 }
 
 /** The fields that the company shows, in its order. Times have no control; the remark is always text. */
@@ -116,7 +118,8 @@ export function customerPanel({
       return (value) => {
         const refusal = refusalOf(field, value)
         if (refusal) return showErrorTip(Main_MultiLang.getLngStr(refusal))
-        const before = sent && !sent.why ? sent.text : String(customer?.[field] ?? '')
+        const known = sent?.why ? sent.known : sent?.text
+        const before = known ?? String(customer?.[field] ?? '')
         if (customer) void save(customer, field, value, before)
       }
     },
@@ -153,6 +156,7 @@ export function customerPanel({
     const isNewest = unsaved.get(key) === typed
     if (code) {
       typed.why = whyUnsaved(code)
+      if (typed.why !== 'unsaved_customer') typed.known = now ?? before
       if (isNewest) unsaved.set(key, { ...typed })
       return now === undefined ? showFailed() : undefined
     }
