@@ -12,7 +12,15 @@ export function fileOf(model: Model, signs: string[]): Buffer {
   const modeWeights = Array.from({ length: modes.length / PARTS }, (_, mode) => [
     ...modes.values.subarray(mode * PARTS, (mode + 1) * PARTS),
   ])
-  const header = Buffer.from(JSON.stringify({ size, hidden, signs: signs.join('\n'), weights: modeWeights }))
+  const loudest = model.signTones.values.reduce((most, value) => Math.max(most, Math.abs(value)), 0)
+  const ofTalks = {
+    share: Math.exp(model.share.values[0]!),
+    shifts: [...model.toneShift.values],
+    loudness: loudest / 127,
+  }
+  const header = Buffer.from(
+    JSON.stringify({ size, hidden, signs: signs.join('\n'), weights: modeWeights, ...ofTalks }),
+  )
   const blanks = Buffer.alloc(-header.length & 3, ' ')
   const length = Buffer.alloc(4)
   length.writeUInt32LE(header.length + blanks.length)
@@ -25,7 +33,15 @@ export function fileOf(model: Model, signs: string[]): Buffer {
     scales[row] = (largest * weight) / 127
     for (const [at, value] of vector.entries()) bytes[row * size + at] = Math.round((value / largest) * 127)
   }
-  const layer = [model.inner, model.innerShift, model.outer, model.outerShift]
+  const tones = Int8Array.from(model.signTones.values, (value) => Math.round((value / loudest) * 127))
+  const layer = [model.inner, model.innerShift, model.outer, model.outerShift, model.tones]
   const numbers = [scales, ...layer.map(({ values }) => values)].map(floats)
-  return Buffer.concat([length, header, blanks, ...numbers, Buffer.from(bytes.buffer)])
+  return Buffer.concat([
+    length,
+    header,
+    blanks,
+    ...numbers,
+    Buffer.from(bytes.buffer),
+    Buffer.from(tones.buffer),
+  ])
 }

@@ -2,9 +2,11 @@ import { readFileSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { companiesIn } from './companies'
 import { fileOf } from './file'
-import { foundBy, startLearning } from './rounds'
+import { foundBy, heardIn, startLearning } from './rounds'
+import { talksIn } from './talks'
 
 const ROUNDS = 5
+const TALK_ROUNDS = 8
 /** With --try, each of so many companies is held back, to see how well the customers of strangers are understood. */
 const HELD_BACK = 27
 /** What the examples reached that lie here: clearly less hints at a fault in the code or in new examples. */
@@ -17,11 +19,15 @@ const smallTalk = readFileSync(join(import.meta.dirname, 'smallTalk.txt'), 'utf8
 const isTry = process.argv.includes('--try')
 const companies = companiesIn(join(import.meta.dirname, 'companies'))
 const isHeldBack = (at: number) => isTry && at % HELD_BACK === HELD_BACK >> 1
+const talks = talksIn(join(import.meta.dirname, 'talks'), companies)
 const learning = startLearning(
   companies.filter((_, at) => !isHeldBack(at)),
   smallTalk,
+  talks,
 )
-const strangers = companies.filter((_, at) => isHeldBack(at)).map(learning.exampleOf)
+const strangers = companies
+  .filter((_, at) => isHeldBack(at))
+  .map((company) => learning.exampleOf(company, talks.get(company.name)))
 
 const told = ({ first, amongThree }: typeof REACHED) =>
   `${first.toFixed(3)} find their entry first, ${amongThree.toFixed(3)} among three`
@@ -33,5 +39,9 @@ for (let round = 0; round < ROUNDS; round++) {
   console.log(`Round ${round + 1} of ${ROUNDS}, ${seconds} s: loss ${loss.toFixed(3)}`)
   if (isTry) console.log(`  ${told(foundBy(learning.model, strangers))}`)
 }
-if (isTry) console.log(`Reached before:\n  ${told(REACHED)}`)
-else writeFileSync(FILE, fileOf(learning.model, learning.signs))
+for (let round = 0; round < TALK_ROUNDS; round++) learning.talkRound(1 - round / TALK_ROUNDS)
+if (isTry) {
+  console.log(`With talks:\n  ${told(foundBy(learning.model, strangers))}`)
+  console.log(`  What was heard in these, by mark: ${JSON.stringify(heardIn(learning.model, strangers))}`)
+  console.log(`Reached before:\n  ${told(REACHED)}`)
+} else writeFileSync(FILE, fileOf(learning.model, learning.signs))

@@ -5,6 +5,7 @@ import { exampleOf, frequentSigns } from './examples'
 import { Model } from './model'
 import { foundBy, startLearning } from './rounds'
 import { showPart } from './showing'
+import { talksWith } from './talks'
 
 const hotel = `? 宠物 | Pets
 = Small animals stay for £5.
@@ -40,19 +41,27 @@ it('understands the customers of a company that it never saw', () => {
   expect(foundBy(learning.model, [example]).first).toBe(1)
 })
 
-it('knows how the loss changes with each value', () => {
+it.each(['alone', 'in a talk'])('knows how the loss changes with each value, %s', (where) => {
   const companies = [companyIn(hotel, 'hotel')]
+  const talks = talksWith(
+    companies[0]!,
+    'g do you have a dog\n1 can i bring him\n2 and money\n\n1 my cat\nx who won\np he bit me',
+  )
   const frequent = frequentSigns(companies, 1000)
   const chance = chanceFrom(3)
   const counts = frequent.map(([, count]) => count)
   const model = new Model(counts, 8, 6, chance)
-  const example = exampleOf(companies[0]!, new Map(frequent.map(([sign], row) => [sign, row])))
-  const shown = showPart(example, { drop: 0.2, sub: 0, single: 0 }, chance)
+  const example = exampleOf(companies[0]!, new Map(frequent.map(([sign], row) => [sign, row])), talks)
+  const asked = where === 'alone' ? example.asked : example.said
+  const shown = showPart(example, asked, { drop: 0.2, sub: 0, single: 0 }, chance)
   // The outer layer starts with zeros, which hide what lies behind it.
   for (const at of model.outer.values.keys()) model.outer.values[at] = chance() - 0.5
+  for (const at of model.tones.values.keys()) model.tones.values[at] = chance() - 0.5
   model.learnFrom(shown)
   const { vectors, weights, inner, innerShift, outer, outerShift, modes } = model
-  const parts = Object.entries({ vectors, weights, inner, innerShift, outer, outerShift, modes })
+  const { share, tones, signTones, toneShift } = model
+  const ofTalks = { share, tones, signTones, toneShift }
+  const parts = Object.entries({ vectors, weights, inner, innerShift, outer, outerShift, modes, ...ofTalks })
   const told = parts.map(([, { slopes }]) => slopes.slice())
   for (const [which, [name, { values }]] of parts.entries())
     for (const [at, value] of values.entries()) {

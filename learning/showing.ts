@@ -1,4 +1,4 @@
-import type { Example } from './examples'
+import type { Example, Question } from './examples'
 
 /** Each is learnt: an entry may be found by its question and its answer, or by one of them alone. */
 export const BY_BOTH = 0
@@ -8,12 +8,16 @@ const BY_ANSWER = 2
 /** The signs of many texts in one row, so that nothing is made for each text. */
 export class Texts {
   readonly signs: number[] = []
+  /** Behind a text stands what was said before it. */
+  readonly own: number[] = []
   readonly ends: number[] = []
 
-  add(signs: number[], isKept?: () => boolean): void {
-    const before = this.signs.length
+  add(signs: number[], isKept?: () => boolean, before: number[] = []): void {
+    const from = this.signs.length
     if (isKept) for (const sign of signs) if (isKept()) this.signs.push(sign)
-    if (this.signs.length === before) for (const sign of signs) this.signs.push(sign)
+    if (this.signs.length === from) for (const sign of signs) this.signs.push(sign)
+    this.own.push(this.signs.length)
+    for (const sign of before) if (!isKept || isKept()) this.signs.push(sign)
     this.ends.push(this.signs.length)
   }
 }
@@ -26,12 +30,15 @@ export interface Shown {
   answers: Texts
   /** For each that is asked: how much of it stands in each entry in rare signs. */
   rare: Float32Array
-  /** For each that is asked: the place of its entry, or the number of entries where none answers it. */
+  /** For each that is asked: the place of its entry, or the number of entries where none answers it; the wants stand behind. */
   right: number[]
+  /** In a talk, for each that is asked: the place of the entry that was told last, or -1. */
+  told?: number[]
 }
 
 function show(
-  { entries, asked, translated }: Example,
+  { entries }: Example,
+  asked: readonly Question[],
   kept: number[],
   mode: number,
   chance?: () => number,
@@ -39,21 +46,20 @@ function show(
 ): Shown {
   const isKept = chance && (() => chance() >= drop)
   const isKeptOfEntry = chance && (() => chance() >= drop / 2)
-  // Without signs a text has no direction, and its slopes would be endless.
-  const all = chance ? [...asked, ...translated].filter(({ signs }) => signs.length) : asked
   const shown: Shown = {
     mode,
     asked: new Texts(),
     questions: new Texts(),
     answers: new Texts(),
-    rare: new Float32Array(all.length * kept.length),
+    rare: new Float32Array(asked.length * kept.length),
     right: [],
   }
   const places = new Map(kept.map((entry, place) => [entry, place]))
   let at = 0
-  for (const { signs, rare, entry } of all) {
-    shown.asked.add(signs, isKept)
-    shown.right.push(places.get(entry) ?? kept.length)
+  for (const { signs, rare, entry, before, told } of asked) {
+    shown.asked.add(signs, isKept, before)
+    shown.right.push(entry < 0 ? kept.length - 1 - entry : (places.get(entry) ?? kept.length))
+    if (told !== undefined) (shown.told ??= []).push(places.get(told) ?? -1)
     for (const place of kept) shown.rare[at++] = rare[place]!
   }
   for (const place of kept) {
@@ -64,7 +70,8 @@ function show(
   return shown
 }
 
-export const showWhole = (example: Example): Shown => show(example, [...example.entries.keys()], BY_BOTH)
+export const showWhole = (example: Example, asked = example.asked): Shown =>
+  show(example, asked, [...example.entries.keys()], BY_BOTH)
 
 export interface Leaving {
   /** The share of signs that are left out, so that no single one decides. */
@@ -75,10 +82,17 @@ export interface Leaving {
   single: number
 }
 
-export function showPart(example: Example, { drop, sub, single }: Leaving, chance: () => number): Shown {
+export function showPart(
+  example: Example,
+  asked: readonly Question[],
+  { drop, sub, single }: Leaving,
+  chance: () => number,
+): Shown {
   const gone = sub * 2 * chance()
   const kept = [...example.entries.keys()].filter(() => chance() >= gone)
   const drawn = chance()
   const mode = drawn < single ? BY_QUESTION : drawn < 2 * single ? BY_ANSWER : BY_BOTH
-  return show(example, kept.length ? kept : [0], mode, chance, drop)
+  // Without signs a text has no direction, and its slopes would be endless.
+  const known = asked.filter(({ signs }) => signs.length)
+  return show(example, known, kept.length ? kept : [0], mode, chance, drop)
 }

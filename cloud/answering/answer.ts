@@ -8,7 +8,7 @@ import { handoverIn } from './handingOver'
 import { hotEntry, type Asked } from './known'
 import type { Memory } from './memory'
 import { afterFlow, respond } from './order'
-import { questions, text, type Reply } from './replies'
+import { questions, text, toldIn, type Reply } from './replies'
 import type { Act, FlowTurn, Surroundings } from './flow/flowTurn'
 import { afterSilence, flowOf } from './flow/following'
 import { isNumber } from './words/places'
@@ -102,16 +102,21 @@ export function answer(store: Store, robotid: number, asked: Asked, before: Memo
   const isForFlow =
     isNumber(checked.text) && flowOf(store, robotid, checked.text, before.flow, visitor)?.takesNumber
   const chosen = isForFlow ? undefined : chosenBy(before, checked.text)
-  const heard = { ...asked, text: checked.text, ...chosen, isChosen: chosen !== undefined }
+  const heard = { ...asked, before, text: checked.text, ...chosen, isChosen: chosen !== undefined }
   const turn = respond(store, robotid, heard, memory, visitor)
   // What it offers first stands just above its first answer, and a "Thanks" takes no list away; a question of the flow does.
   const hasAsked = turn.memory.flow?.at !== undefined && turn.memory.flow.at !== before.flow?.at
   const isStillThere = !hasAsked && (memory.heard === 1 || smallTalkIn(heard.text))
-  const { offered, offeredids } = offeredIn(turn.replies) ?? (isStillThere ? before : {})
+  const list = offeredIn(turn.replies)
+  const { offered, offeredids } = list ?? (isStillThere ? before : {})
+  const id = toldIn(turn.replies)
+  const times = id === before.told?.id ? (before.told?.times ?? 0) + 1 : 1
+  const told = id === undefined ? undefined : { id, times }
+  const about = id ?? list?.offeredids?.[0] ?? before.about
   return {
     ...turn,
     replies: [...checked.replies, ...turn.replies],
-    memory: { ...turn.memory, offered, offeredids },
+    memory: { ...turn.memory, offered, offeredids, said: checked.text, about, told },
     heard: checked.text,
   }
 }

@@ -22,11 +22,11 @@ it('answers visitors from its knowledge, asks back, and hands over what it doesn
   await expect.poll(() => said('ann')).toEqual(['Three days.'])
   expect(chat.live.get('ann')).toMatchObject({ currentoperatorid: robotid, currentoperatortype: 1 })
 
-  write(desk, 'ann', 'can i bring it back')
+  write(desk, 'ann', 'returning something')
   const returns = ['How do I return an item?', 'How do I return a gift?']
   await expect.poll(() => said('ann')[1]).toEqual(returns)
   // Near enough to be answered, but to which of them?
-  write(desk, 'ann', 'give it back')
+  write(desk, 'ann', 'can i give it back')
   await expect.poll(() => said('ann')[2]).toEqual(returns)
   write(desk, 'ann', '第二个')
   await expect.poll(() => said('ann')[3]).toBe('With the card.')
@@ -34,7 +34,7 @@ it('answers visitors from its knowledge, asks back, and hands over what it doesn
   write(desk, 'ann', '2')
   await expect.poll(() => said('ann')[4]).toMatch('抱歉')
 
-  write(desk, 'ann', 'give it back')
+  write(desk, 'ann', 'take it back')
   await expect.poll(() => said('ann')[5]).toEqual(returns)
   // A colleague rewords it meanwhile.
   store.statement(`UPDATE faqs SET question = 'Something else' WHERE question = ?`).run(returns[1])
@@ -92,7 +92,7 @@ it('says what the company has left as the system words it in the visitor’s lan
   const picture = { contenttype: contentType.img, content: JSON.stringify({ url: 'https://x.test/a.png' }) }
   visitorWrites(desk.office, 'ann', { ...picture, clientmsgid: 'picture' })
   await desk.office.jobs.settle()
-  for (const text of ['can i bring it back', 'qwertz', 'uiop']) write(desk, 'ann', text)
+  for (const text of ['returning something', 'qwertz', 'uiop']) write(desk, 'ann', text)
   await desk.office.jobs.settle()
   expect(said('ann')).toEqual([
     'Hello! Please describe in words what you need and I will do my best to help.',

@@ -115,6 +115,32 @@ it.each([
   expect(told.pluck().get(msgType.autoreply)).toContain(text)
 })
 
+it('brings a person to whoever needs one, in whatever words, or would get the same answer a third time', async () => {
+  const { desk, said, servedBy, writes } = await startHandingShop()
+  const told = [
+    '能不能找个活人跟我说话',
+    '我不要跟机器人说话',
+    '请人工回答',
+    '给我转个人',
+    '我要跟人讲话',
+    'is there a human here',
+    'i dont want a bot',
+    'it arrived smashed',
+    'gọi lại cho mình với',
+  ]
+  for (const text of told) {
+    addVisitor(desk, text)
+    await writes(text, text)
+  }
+  expect(told.filter((text) => servedBy(text) !== 0)).toEqual([])
+
+  addVisitor(desk, 'ann')
+  for (const text of ['delivery how long', 'how long is delivery']) await writes('ann', text)
+  expect([said('ann'), servedBy('ann')]).toEqual([['Three days.', 'Three days.'], 1])
+  await writes('ann', 'how long for delivery')
+  expect([said('ann').length, servedBy('ann')]).toEqual([2, 0])
+})
+
 it('gives one answer to a message where the company also answers by rules', async () => {
   const { desk, chat, robotid, writes, all } = await startHandingShop()
   const { mp } = accessway

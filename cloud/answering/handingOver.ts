@@ -5,7 +5,6 @@ import { readSetting } from '../settings/records'
 import type { Next, TransferRule } from './answer'
 import type { Memory } from './memory'
 import { saysWord } from './words/tokens'
-import { meansPerson } from './words/meansPerson'
 import { isUpset } from './words/upset'
 import { asksForPerson, clausesOf } from './words/wishes'
 
@@ -25,17 +24,6 @@ export function transferSkill(store: Store, robotid: number) {
   return skill.enabled ? skill : undefined
 }
 
-/** Where the conversation goes when a visitor shows a sign by which an AI employee hands over, and which one that is. */
-export function wantsPerson(store: Store, robotid: number, asked: string) {
-  const skill = transferSkill(store, robotid)
-  const shown = (Object.keys(signs) as (keyof typeof signs)[]).find(
-    (sign) => skill?.[sign] && signs[sign](asked),
-  )
-  if (skill && shown) return { skill, sign: shown }
-  const meant = skill?.requestmanual ? meansPerson(asked) : 0
-  return skill && meant ? { skill, sign: meant === 1 ? 'requestmanual' : 'meantmanual' } : undefined
-}
-
 /** A keyword of the company's that leads to a person. */
 function keywordIn(store: Store, robotid: number, asked: string): TransferRule | undefined {
   const { keywords } = readSetting(store, 'reception_transfer', robotid)
@@ -43,24 +31,24 @@ function keywordIn(store: Store, robotid: number, asked: string): TransferRule |
 }
 
 /**
- * To whom a message leads by itself: by a keyword, or by a sign at which a person shall go on. Who only left a number goes on
- * with a flow that asked for it: `canWait`. A wish that was heard by its meaning alone gives way to an answer: `isGuessed`.
+ * To whom a message leads by itself: by a keyword, or by a sign at which a person shall go on; `isMeant`: somebody needs one,
+ * in whatever words. Who only left a number goes on with a flow that asked for it: `canWait`.
  */
 export function handoverIn(
   store: Store,
   robotid: number,
   asked: string,
-): { next: Next; canWait?: boolean; isGuessed?: boolean } | undefined {
+  isMeant = false,
+): { next: Next; canWait?: boolean } | undefined {
   const rule = keywordIn(store, robotid, asked)
   if (rule) return { next: { to: 'agents', reason: 1, rule } }
-  const wish = wantsPerson(store, robotid, asked)
-  return (
-    wish && {
-      next: { to: 'agents', reason: 2, rule: wish.skill },
-      canWait: wish.sign === 'leftcontact',
-      isGuessed: wish.sign === 'meantmanual',
-    }
+  const skill = transferSkill(store, robotid)
+  if (!skill) return undefined
+  const shown = Object.entries(signs).find(
+    ([sign, isShown]) => skill[sign as keyof typeof signs] && isShown(asked),
   )
+  if (!shown && !(isMeant && skill.requestmanual)) return undefined
+  return { next: { to: 'agents', reason: 2, rule: skill }, canWait: shown?.[0] === 'leftcontact' }
 }
 
 /** Where a conversation goes that waited to be handed over, once its flow asks nothing more. */

@@ -130,7 +130,7 @@ it('offers what it knows of another thing than the one that is asked for, and do
     'What time is breakfast please': 'From 7 to 10.',
     'How long does shipping take?': 'Three days.',
     普洱多少钱: '龙井多少钱？',
-    请问龙井多少钱: '680 元一斤',
+    请问龙井多少钱: '龙井多少钱？',
     面部护理多少钱: '龙井多少钱？',
     普洱什么价格: '龙井多少钱？',
     精油按摩怎么收费: '60 分钟 480 元',

@@ -5,18 +5,20 @@ import type { SettingValue } from '@/contract/settings'
 import { knowledgePrompt, referencePrompt } from '../models/prompts'
 import { phraseFor } from '../robots/phrases'
 import { robotOf } from '../robots/robots'
+import type { FaqEntry } from '../knowledge/entries'
 import { readSetting } from '../settings/records'
 import type { Store } from '../store/store'
-import { answersOf, anyAnswer, entriesFor, knowledgeOf, together } from './knowledge'
+import { answersOf, anyAnswer, knowledgeOf, together } from './knowledge'
+import type { Memory } from './memory'
 import { namesAnother, namesIt } from './namedThings'
 import { passagesFor, passagesNear } from './passages'
 import { asksAnyPrice, asksPriceOrder } from './priceOrder'
 import { answerSource, formatted, questions, text, type Reply } from './replies'
 import { LONGEST_WITHOUT_NEED, type Writing } from './writing'
-import { price } from './words/asking'
 import { asksWhoAnswers, introduction } from './words/itself'
-import { meantBy, type Found } from './meaning/textIndex'
-import { languageOf } from './words/smallTalk'
+import type { Want } from './meaning/learnt'
+import { isFarSurer, type Found } from './meaning/textIndex'
+import { languageOf, smallTalkIn } from './words/smallTalk'
 
 export interface Asked {
   /** Empty for anything but text. */
@@ -29,6 +31,8 @@ export interface Asked {
   isChosen?: boolean
   /** The node whose message stands above the button that says it. */
   above?: string
+  /** What was said before in the talk. */
+  before?: Pick<Memory, 'said' | 'about' | 'told'>
 }
 
 type HotQuestion = SettingValue<'dialog_start'>['hotlist'][number]
@@ -68,6 +72,8 @@ export interface Known {
   nearest?: Pick<Found<unknown>, 'score' | 'sureness'>
   /** Questions that come near, to choose from. */
   list?: Reply
+  /** What is wanted that no company writes down. */
+  want?: Want
 }
 
 export function known(store: Store, robotid: number, asked: Asked, lng?: string): Known {
@@ -88,9 +94,17 @@ export function known(store: Store, robotid: number, asked: Asked, lng?: string)
   )
   const { faqs, entries } = knowledge
   const chosen = entries.get(asked.faqid ?? 0) ?? askedHot(store, robotid, asked.text)
-  const found = chosen ? [{ entry: chosen, score: 1, sureness: Infinity }] : entriesFor(faqs, asked.text, 10)
+  const { said, about, told } = asked.before ?? {}
+  const heard = chosen
+    ? { found: [{ entry: chosen, score: 1, sureness: Infinity }] }
+    : faqs.hear(asked.text, 10, { said, about: entries.get(about ?? 0) })
+  const { found } = heard
   const [best] = found
   const isAsked = best?.score === 1
+  // Who would get the same answer a third time needs a person.
+  const isStuck =
+    !isAsked && best && best.score >= set.faqscore && told?.id === best.entry.id && told.times > 1
+  const want = isStuck ? 'person' : isAsked || smallTalkIn(asked.text) ? undefined : heard.want
   if (!isAsked && asksWhoAnswers(asked.text)) {
     const line = introduction(robotOf({ store }, robotid)?.name ?? '', asked.text, lng)
     return { isAsked: true, sure: text(line, { faqsource: { source: answerSource.phrase } }) }
@@ -101,60 +115,55 @@ export function known(store: Store, robotid: number, asked: Asked, lng?: string)
       phraseFor(set.faqclarifytip, languageOf(asked.text, lng)),
       list.slice(0, set.faqclarifycount).map(({ entry }) => entry),
     )
-  const told = passagesFor(knowledge, asked.text, set)
-  const [passage] = told.meant
+  const sayFrom = ({ id, question, answer }: FaqEntry): Reply | undefined => {
+    const given = anyAnswer(answer)
+    const faqsource = { source: answerSource.faq, id }
+    if (given?.contenttype === '2') {
+      const { url, thumburl } = given
+      return { contenttype: contentType.img, content: { url, thumburl }, extra: { faqsource } }
+    }
+    if (given?.contenttype === '1') return formatted(given.content, { faqsource })
+    const polished = given && {
+      ...writing(answerSource.faq, [`${question}\n${given.content}`]),
+      told: { answer: given.content, beside: [question, asked.text] },
+      longest: LONGEST_WITHOUT_NEED,
+    }
+    return (
+      given && { ...text(given.content, { faqsource }), ...(set.faqpolishenabled && { writing: polished }) }
+    )
+  }
+  const near = set.faqclarifyenabled ? found.filter(({ score }) => score >= set.faqclarifyscore) : []
+  const list = near.length ? offer(near) : undefined
+  const fromPassages = passagesFor(knowledge, asked.text, set)
+  const [passage] = fromPassages.meant
+  if ((want === 'nothing' || want === 'greeting') && !passage) return { want }
   // What one thing costs doesn't tell which is the cheapest.
   const isRanking = asksPriceOrder(asked.text)
   const isOfOne = isRanking && best && ![best.entry.question, ...best.entry.similars].some(asksPriceOrder)
-  const near = found.filter(({ score }) => score >= set.faqclarifyscore)
-  const isAnyPrice = asksAnyPrice(asked.text)
-  const prices = isAnyPrice ? near.filter(({ entry }) => price.test(entry.question)) : []
-  const isPriceThere = isOfOne || (isAnyPrice && prices.length < 2)
+  const isPriceThere = isOfOne || asksAnyPrice(asked.text)
   const isNamedThere =
-    !isAsked && best && passage && (told.isByPrice ? isPriceThere : namesIt(asked.text, passage, best.entry))
+    !isAsked &&
+    best &&
+    passage &&
+    (fromPassages.isByPrice ? isPriceThere : namesIt(asked.text, passage, best.entry))
   if (best && best.score >= set.faqscore && !isNamedThere) {
-    // One word can mean several questions alike.
-    const isUnsure =
-      isOfOne || prices.length > 1 || meantBy(found).length > 1 || namesAnother(asked.text, best.entry)
-    if (set.faqclarifyenabled && !isAsked && isUnsure)
-      return { nearest: best, list: offer(prices.length > 1 ? prices : near) }
-    const given = anyAnswer(best.entry.answer)
-    const faqsource = { source: answerSource.faq, id: best.entry.id }
-    if (given?.contenttype === '2') {
-      const { url, thumburl } = given
-      const picture = { contenttype: contentType.img, content: { url, thumburl }, extra: { faqsource } }
-      return { isAsked, nearest: best, sure: picture }
-    }
-    if (given?.contenttype === '1')
-      return { isAsked, nearest: best, sure: formatted(given.content, { faqsource }) }
-    if (given) {
-      const { question } = best.entry
-      const polished = {
-        ...writing(answerSource.faq, [`${question}\n${given.content}`]),
-        told: { answer: given.content, beside: [question, asked.text] },
-        longest: LONGEST_WITHOUT_NEED,
-      }
-      return {
-        isAsked,
-        nearest: best,
-        sure: {
-          ...text(given.content, { faqsource }),
-          ...(set.faqpolishenabled && { writing: polished }),
-        },
-      }
-    }
+    if (set.faqclarifyenabled && !isAsked && (isOfOne || namesAnother(asked.text, best.entry)))
+      return { nearest: best, want, list }
+    const sure = sayFrom(best.entry)
+    if (sure) return { isAsked, nearest: best, want, sure }
   }
 
   if (passage) {
     const faqsource = { source: answerSource.document, id: passage.id }
-    const found = told.near.map(({ title, text }) => `${title}\n${text}`)
+    const found = fromPassages.near.map(({ title, text }) => `${title}\n${text}`)
     return {
+      want,
       sure: {
-        ...text(together(told.meant), { faqsource }),
+        ...text(together(fromPassages.meant), { faqsource }),
         writing: { ...writing(answerSource.document, found), given: found },
       },
     }
   }
 
-  return { list: set.faqclarifyenabled && near.length ? offer(near) : undefined }
+  return { want, nearest: best && isFarSurer(best.sureness, 0) ? best : undefined, list }
 }

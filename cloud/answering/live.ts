@@ -131,7 +131,7 @@ function reply(
   if (isAnswered) {
     const handover = handoverIn(office.store, talk.robotid, asked.text)
     const turn = { replies: [], memory: newMemory(), next: handover?.next, questionid: id }
-    if (handover && !handover.isGuessed) carryOut(office, session, talk.robotid, turn)
+    if (handover) carryOut(office, session, talk.robotid, turn)
     return
   }
   const since = office.store.statement(SAID_SINCE).pluck().all(talk.sessionid, id)

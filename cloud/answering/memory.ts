@@ -14,6 +14,11 @@ export interface Memory {
   offered?: string[]
   /** Their entries, in the same order: somebody can reword one meanwhile. */
   offeredids?: number[]
+  /** The customer's last message, and the entry that it was about. */
+  said?: string
+  about?: number
+  /** The entry that was told to it, and how many times in a row. */
+  told?: { id: number; times: number }
   /** What pictures and voice messages said, and messages with stars, by their ids. */
   understood?: Record<string, string>
   /** A person goes on once the flow asks nothing more. */

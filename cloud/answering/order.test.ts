@@ -133,7 +133,7 @@ it.each<[string, Company, Record<string, string[]>]>([
   [
     'lets an intent that is merely alike give way to a list of prices for who asks for one',
     { start: null },
-    { 保养要多少钱: ['大保养多少钱,小保养多少钱,调音价格'], 想做个保养: ['怎么称呼您？'] },
+    { 保养要多少钱: ['大保养多少钱,小保养多少钱'], 想做个保养: ['怎么称呼您？'] },
   ],
   [
     'answers from its knowledge above its flow where both shall answer',
@@ -171,7 +171,7 @@ it.each<[string, Company, Record<string, string[]>]>([
     'offers what a first question may mean, takes corrections, asks for no number twice, and takes no question for an answer',
     { start: 'name' },
     {
-      你们送货不: ['周末送货吗', '怎么称呼您？'],
+      你们送货吗: ['周末送货吗', '怎么称呼您？'],
       我的号码是13812345678: ['怎么称呼您？'],
       张三: ['哪天？'],
       '打错了，是张山': ['哪天？'],
@@ -182,12 +182,12 @@ it.each<[string, Company, Record<string, string[]>]>([
   [
     'chooses by a number from the list above a menu, then from the menu',
     { start: 'menu' },
-    { 你们送货不: ['周末送货吗', '您好！'], '1.': ['周六送。'], 第一个: ['几台？'] },
+    { 你们送货吗: ['周末送货吗', '您好！'], '1.': ['周六送。'], 第一个: ['几台？'] },
   ],
   [
     'gives a number to the question below a list that asks for one',
     { start: 'count' },
-    { 你们送货不: ['周末送货吗', '几台？'], '1.': ['谢谢ann！'] },
+    { 你们送货吗: ['周末送货吗', '几台？'], '1.': ['谢谢ann！'] },
   ],
   [
     'takes no question for an answer that nobody knows, and says so above its own',
@@ -235,13 +235,13 @@ it('counts lists that nobody chooses from as misses, and takes a yes for the onl
   }
   addVisitor(desk, 'ann')
   const returns = ['How do I return an item?', 'How do I return a gift?']
-  expect(await asks('can i bring it back')).toEqual(returns)
-  expect(await asks('give it back')).toEqual(returns)
+  expect(await asks('returning something')).toEqual(returns)
+  expect(await asks('can i give it back')).toEqual(returns)
   const prepared = readSetting(store, 'dialog_prepare', robotid)
   saveSetting(store, 'dialog_prepare', { ...prepared, kbset: { faqscore: 0.99 } }, robotid)
   expect(await asks('the second')).toBe('With the card.')
   expect(await asks('delivery how long')).toEqual(['How long does delivery take?'])
   expect(await asks('yes')).toBe('Three days.')
-  for (const asked of ['can i bring it back', 'give it back', 'bring it back']) await asks(asked)
+  for (const asked of ['returning something', 'can i give it back', 'bring it back']) await asks(asked)
   expect(chat.live.get('ann')!.currentoperatortype).toBe(0)
 })

@@ -6,7 +6,7 @@ import { handoverIn } from './handingOver'
 import { known, type Asked, type Known } from './known'
 import { newMemory, type Memory } from './memory'
 import { outsideOf } from './outside'
-import { answerSource, text, type Reply } from './replies'
+import { answerSource, text, toldIn, type Reply } from './replies'
 import {
   askedOutside,
   foundInNearest,
@@ -28,7 +28,7 @@ import { lineFor } from './words/smallTalk'
 import { asksForPerson } from './words/wishes'
 
 /** Who is asked for their name and says something that is known so well asks for that. */
-const SURE_OF_NO_NAME = 0.8
+const SURE_OF_NO_NAME = 0.7
 
 /** What a flow wants to know of the knowledge that answers beside it. */
 export const besideFlow = (
@@ -51,9 +51,13 @@ export function respond(store: Store, robotid: number, asked: Asked, before: Mem
   const { isKnown } = beside
 
   // A person, for whom a keyword or the customer calls. Who only leaves a number may be answering the flow.
-  const called = handoverIn(store, robotid, asked.text)
-  const handover = called?.isGuessed && knows().sure ? undefined : called
-  const handedOver = handover && { replies: [], memory: newMemory(), next: handover.next }
+  // Who is asked something says all kinds of things.
+  const want = before.flow?.at === undefined ? knows().want : undefined
+  const handover = handoverIn(store, robotid, asked.text, want === 'person')
+  // Who is in trouble hears what is known of it meanwhile, unless that stands above.
+  const advice = want === 'person' && knows().sure ? [knows().sure!] : []
+  const replies = before.told && toldIn(advice) === before.told.id ? [] : advice
+  const handedOver = handover && { replies, memory: newMemory(), next: handover.next }
   if (handedOver && !handover.canWait) return handedOver
 
   // An outside agent that answers everything.
@@ -125,7 +129,12 @@ export function respond(store: Store, robotid: number, asked: Asked, before: Mem
   // All that is left.
   const isTaken = gone?.isTaken
   const then = { ...memory, flow: gone?.memory ?? memory.flow, ...(isTaken && { misses: 0 }) }
-  const message = { ...unanswered(store, robotid, asked.text, then, visitor), isTaken, list: () => list }
+  const message = {
+    ...unanswered(store, robotid, asked.text, then, visitor),
+    isTaken,
+    want,
+    list: () => list,
+  }
   // What answered a question of the flow needs no other answer.
   return { ...(gone && afterFlow(gone)), ...resort(message), ...(isTaken && { open: undefined }) }
 }

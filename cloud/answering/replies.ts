@@ -19,6 +19,10 @@ export interface Reply {
   onlyUnasked?: boolean
 }
 
+/** The entry whose answer is among replies. */
+export const toldIn = (replies: readonly Reply[]): number | undefined =>
+  replies.find(({ extra }) => extra?.faqsource?.source === answerSource.faq)?.extra?.faqsource?.id
+
 export const formatted = (content: string, extra?: Reply['extra']): Reply => ({
   contenttype: contentType.txt,
   content: { content } satisfies MessageContents['txt'],

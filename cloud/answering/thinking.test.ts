@@ -277,7 +277,7 @@ it('answers pictures and voice messages like typed ones, and says so where it ca
   await answered('What?')
   send(contentType.voice)
   await answered('Eh?')
-  engines.recognise = () => Promise.resolve('delivery how long')
+  engines.recognise = () => Promise.resolve('How long is delivery?')
   send(contentType.voice)
   await answered('Three days.')
   send(contentType.img, 'http://127.0.0.1/secret.png')

@@ -9,6 +9,7 @@ import type { Store } from '../store/store'
 import type { Turn } from './answer'
 import { offeredIn } from './choosing'
 import { nearestTo } from './known'
+import type { Want } from './meaning/learnt'
 import type { Memory } from './memory'
 import type { Outside } from './outside'
 import { answerSource, oneOf, text, type Reply } from './replies'
@@ -29,6 +30,8 @@ export interface Unanswered {
   isTaken?: boolean
   /** What a model said that found no answer. */
   chat?: Reply
+  /** What is wanted that no company writes down. */
+  want?: Want
   /** Questions that come near. */
   list: () => Reply | undefined
 }
@@ -62,11 +65,14 @@ export const askedOutside = (agent: Outside, asked: string, memory: Memory, show
   open: asked,
 })
 
+const saidTo = { person: undefined, nothing: 'agreed', hearing: 'agreed', greeting: 'greeting' } as const
+
 /** A greeting, thanks and the like need no answer that is known. */
 export const smallTalk: Resort = (message) => {
   const { said, lng, memory, outside } = message
   const { nomatch, fallbackguide, showlabel } = processOf(message)
-  const talk = smallTalkIn(said)
+  const isMeant = message.want && !leavesContact(said) && !(message.want === 'hearing' && message.list())
+  const talk = smallTalkIn(said) ?? (isMeant ? saidTo[message.want!] : undefined)
   if (!talk) return undefined
   const line = (talk === 'greeting' && fallbackguide) || lineFor(talk, said, lng)
   const writing = outside

@@ -24,6 +24,13 @@ interface Learnt {
   outBias: Float32Array
   /** For entries that have both, a question alone, or an answer alone. */
   weights: { both: Weights; question: Weights; answer: Weights }
+  /** How much counts what was said before. */
+  share: number
+  /** What each tone means; what each sign tells of it, in steps of one loudness; and how likely it is in a talk. */
+  tones: Float32Array
+  signTones: Int8Array
+  loudness: number
+  shifts: readonly number[]
 }
 
 interface Head {
@@ -31,14 +38,25 @@ interface Head {
   hidden: number
   signs: string
   weights: [number, number, number, number][]
+  share: number
+  shifts: number[]
+  loudness: number
 }
+
+/** What customers want that no company writes down: a person, nothing more, a greeting, and only to be heard. */
+export const WANTS = ['person', 'nothing', 'greeting', 'hearing'] as const
+export type Want = (typeof WANTS)[number]
+
+/** At last, that it is still about what was told before. */
+const TONES = [...WANTS, 'same'] as const
+type Tone = (typeof TONES)[number]
 
 /** Reads what `npm run learn` has written. */
 function read(): Learnt {
   const { buffer, byteOffset } = readFileSync(new URL('./learnt.bin', import.meta.url))
   const length = new DataView(buffer, byteOffset).getUint32(0, true)
   const head = JSON.parse(Buffer.from(buffer, byteOffset + 4, length).toString()) as Head
-  const { size, hidden } = head
+  const { size, hidden, share, shifts, loudness } = head
   const signs = head.signs.split('\n')
   let at = byteOffset + 4 + length
   const floats = (count: number) => {
@@ -56,13 +74,18 @@ function read(): Learnt {
   return {
     size,
     hidden,
+    share,
+    shifts,
+    loudness,
     rows: new Map(signs.map((sign, row) => [sign, row])),
     steps: floats(signs.length),
     into: floats(hidden * size),
     intoBias: floats(hidden),
     out: floats(size * hidden),
     outBias: floats(size),
+    tones: floats(TONES.length * size),
     meanings: new Int8Array(buffer, at, signs.length * size),
+    signTones: new Int8Array(buffer, at + signs.length * size, signs.length * TONES.length),
     weights: { both: both!, question: question!, answer: answer! },
   }
 }
@@ -99,16 +122,29 @@ function ofLengthOne(meaning: Meaning): Meaning {
   return meaning
 }
 
-export function meaningOf(signs: readonly string[]): Meaning {
+function add(meaning: Meaning, signs: readonly string[], share = 1): void {
   const { size, rows, steps, meanings } = known()
-  const meaning = new Float32Array(size)
   for (const sign of signs) {
     const row = rows.get(sign)
     if (row === undefined) continue
-    const step = steps[row]!
+    const step = share * steps[row]!
     const from = row * size
     for (let at = 0; at < size; at++) meaning[at]! += step * meanings[from + at]!
   }
+}
+
+export function meaningOf(signs: readonly string[]): Meaning {
+  const meaning = new Float32Array(known().size)
+  add(meaning, signs)
+  return ofLengthOne(meaning)
+}
+
+/** What something means that is said after something else. */
+export function meaningAfter(signs: readonly string[], before: readonly string[]): Meaning {
+  const { size, share } = known()
+  const meaning = new Float32Array(size)
+  add(meaning, signs)
+  add(meaning, before, share)
   return ofLengthOne(meaning)
 }
 
@@ -128,4 +164,17 @@ export function soughtBy(meaning: Meaning): Meaning {
     if (sum > 0) for (let at = 0; at < size; at++) sought[at]! += sum * out[at * hidden + unit]!
   }
   return ofLengthOne(sought)
+}
+
+/** How likely each tone is, as a logarithm like that of entries, and `none`: that something is sought which no entry tells. */
+export function tonesOf(signs: readonly string[], sought: Meaning): Record<Tone | 'none', number> {
+  const { size, rows, tones, signTones, loudness, shifts, weights } = known()
+  const learnt = signs.flatMap((sign) => rows.get(sign) ?? [])
+  const step = loudness / Math.sqrt(Math.max(learnt.length, 1))
+  const heard = TONES.map((tone, at) => {
+    const told = learnt.reduce((sum, row) => sum + signTones[row * TONES.length + at]!, 0)
+    const meant = SHARPER * likeness(sought, tones.subarray(at * size, (at + 1) * size))
+    return [tone, meant + step * told + shifts[at]! - (tone === 'same' ? 0 : weights.both.none)]
+  })
+  return { ...Object.fromEntries(heard), none: shifts[TONES.length] } as Record<Tone | 'none', number>
 }

@@ -1,7 +1,19 @@
 import { findable } from '@/contract/text/accents'
 import { plainLanguageIn } from '../../languages/detect'
 import { sameText } from '../words/tokens'
-import { isLearnt, likeness, meaningOf, soughtBy, weightOf, weights, type Meaning } from './learnt'
+import {
+  isLearnt,
+  likeness,
+  meaningAfter,
+  meaningOf,
+  soughtBy,
+  tonesOf,
+  weightOf,
+  weights,
+  WANTS,
+  type Meaning,
+  type Want,
+} from './learnt'
 import { signsIn } from './signs'
 
 export interface Found<Entry> {
@@ -10,6 +22,20 @@ export interface Found<Entry> {
   score: number
   /** How much likelier it is meant than nothing that is known, as a logarithm. */
   sureness: number
+}
+
+/** What was said before in the same talk. */
+interface Before<Entry> {
+  /** The customer's last message. */
+  said?: string
+  /** The entry that it was about. */
+  about?: Entry
+}
+
+interface Heard<Entry> {
+  found: Found<Entry>[]
+  /** What is surely wanted that no entry tells. */
+  want?: Want
 }
 
 interface Sources<Entry> {
@@ -40,11 +66,18 @@ interface Prepared {
 const OFFERED = -1.25
 const ANSWERED = 1.5
 
-function scoreOf(sureness: number): number {
+function scoreOf(sureness: number, [offered, answered] = [OFFERED, ANSWERED]): number {
   if (sureness === Infinity) return 1
-  const steepness = (2 * Math.log(0.6 / 0.4)) / (ANSWERED - OFFERED)
-  return Math.min(0.99, 1 / (1 + Math.exp(-steepness * (sureness - (ANSWERED + OFFERED) / 2))))
+  const steepness = (2 * Math.log(0.6 / 0.4)) / (answered - offered)
+  return Math.min(0.99, 1 / (1 + Math.exp(-steepness * (sureness - (answered + offered) / 2))))
 }
+
+/** The same within a talk, where all that can be meant is weighed against each other. */
+const logOdds = (likely: number) => Math.log(likely / (1 - likely))
+const IN_TALK: [number, number] = [logOdds(0.05), logOdds(0.86)]
+
+/** So likely a want must be. */
+const SURE = 1 / 3
 
 /** What is less sure than another by so much isn't meant beside it. */
 const APART = 2.5
@@ -170,12 +203,36 @@ export class TextIndex<Entry> {
     return sharing
   }
 
+  /** What somebody means within a talk: entries, or one of the wants that no company writes down. */
+  hear(text: string, most: number, { said = '', about }: Before<Entry>): Heard<Entry> {
+    const signs = signsIn(text)
+    // Numbers and three letters of a word don't tell what somebody wants.
+    if (!signs.some((sign) => /^\p{L}/u.test(sign) && isLearnt(sign)))
+      return { found: this.search(text, most) }
+    const sought = soughtBy(meaningAfter(signs, signsIn(said)))
+    const { same, none, ...tones } = tonesOf(signs, sought)
+    const found = this.search(text, most, sought, (entry) => (entry === about ? same : 0))
+    const fits = found.map(({ sureness }) => Math.exp(sureness))
+    // Nobody needs nothing more who hasn't said anything.
+    const wants = WANTS.map((want) => (want === 'nothing' && !said ? 0 : Math.exp(tones[want])))
+    const sum = (numbers: readonly number[]) => numbers.reduce((all, one) => all + one, Math.exp(none))
+    const want = WANTS.find((_, at) => wants[at]! > SURE * sum([...wants, ...fits]))
+    // Who needs a person, or only tells something, still hears what is known of it.
+    const all = sum(want === 'person' || want === 'hearing' ? fits : [...wants, ...fits])
+    const scoreIn = (fit: number) => (fit === Infinity ? 1 : scoreOf(Math.log(fit / (all - fit)), IN_TALK))
+    return { found: found.map((one, at) => ({ ...one, score: scoreIn(fits[at]!) })), want }
+  }
+
   /** The entries that most probably are meant, the surest first. */
-  search(text: string, most = 5): Found<Entry>[] {
+  search(
+    text: string,
+    most = 5,
+    sought = soughtBy(meaningOf(signsIn(text))),
+    likelier: (entry: Entry) => number = () => 0,
+  ): Found<Entry>[] {
     const same = sameText(text)
     if (!same) return []
     const signs = signsIn(text)
-    const sought = soughtBy(meaningOf(signs))
     const sharing = this.shareOut(signs)
     const inChinese = isChinese(same)
     const isOwn = ({ prepared }: { prepared: Prepared }) => prepared.isChinese === inChinese
@@ -184,7 +241,7 @@ export class TextIndex<Entry> {
     for (const { entry, prepared } of this.entries) {
       const sureness = prepared.same.has(same)
         ? Infinity
-        : surenessOf(prepared, sought) - (isOwn({ prepared }) ? 0 : toOthers)
+        : surenessOf(prepared, sought) + likelier(entry) - (isOwn({ prepared }) ? 0 : toOthers)
       if (best.length === most && sureness <= best.at(-1)!.sureness) continue
       const at = best.findIndex((other) => sureness > other.sureness)
       best.splice(at < 0 ? best.length : at, 0, { entry, prepared, sureness, score: scoreOf(sureness) })

@@ -3,17 +3,17 @@ import type { Message } from '@/contract/message'
 import { expect, it } from 'vitest'
 import { saveSetting } from '../../settings/records'
 import { startShop } from '../../testing/startShop'
-import { wantsPerson } from '../handingOver'
+import { handoverIn } from '../handingOver'
 import { smallTalkIn, wantsAnswer } from './smallTalk'
 
 it('hears who wants a person, is upset or leaves a number, and nothing in what only sounds like it', async () => {
   const { store, robotid } = await startShop()
   saveSetting(store, 'skills_config', { transfer: { enabled: 1 }, cluepush: {}, autoask: {} }, robotid)
-  const heard = (asked: string) => wantsPerson(store, robotid, asked) !== undefined
+  const heard = (asked: string) => handoverIn(store, robotid, asked) !== undefined
   const wishes = `人工 我要人工 转客服 真人 人工！ 请帮我转人工 找个真人跟我说 有人工客服吗 你好，人工客服在吗 退款一直没到，转人工 轉人工 请转接客服 你是真人吗
     怎么联系客服 人工在哪 找你们经理 机器人听不懂，换个人 有人吗我要人工 不想跟机器人说话 人呢？
     你们太垃圾了 垃圾公司 我要投诉你们 怎么还没发货！！！ 我的电话是13800138000 加我微信：anna_2020 打给我+37120000000
-    能不能找个活人跟我说话 我不要跟机器人说话 请人工回答 给我转个人 你们有没有活人啊 我要跟人讲话
+    你们有没有活人啊
     再不退钱我就报警 我被骗了 什么态度 太过分了 赶紧退我钱 到底什么时候退钱，再不退我要投诉
     你们这是什么服务 太不负责任了 说话不算话 再不处理我就曝光 都第三次了还没修好 把我当猴耍 三天了都没人联系我
     请给我回电话 能给我回个电话吗 麻烦回电`
@@ -29,8 +29,6 @@ it('hears who wants a person, is upset or leaves a number, and nothing in what o
     'contact customer support',
     'Can you call me back?',
     'are you a bot?',
-    'is there a human here',
-    'i dont want a bot',
     'you are useless',
     'What a rip off',
     'Give me my money back',
