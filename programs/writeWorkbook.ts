@@ -2,6 +2,8 @@ import { once } from 'node:events'
 import { createWriteStream } from 'node:fs'
 import { PassThrough, type Writable } from 'node:stream'
 import { buffer } from 'node:stream/consumers'
+import { setImmediate } from 'node:timers/promises'
+import type { CellValue } from 'exceljs'
 
 /** A cell takes 32,767 units, and a character up to two of them. */
 const LONGEST_CELL = 16_000
@@ -64,25 +66,23 @@ export interface Sheet {
  */
 export async function writeWorkbook(sheets: readonly Sheet[]): Promise<Buffer> {
   const output = new PassThrough()
-  // Those who read the other kind of text decode it twice, so that "&lt;" would come back as "<".
-  const [bytes] = await Promise.all([buffer(output), writeTo(output, sheets, true)])
+  const [bytes] = await Promise.all([buffer(output), writeTo(output, sheets)])
   return bytes
 }
 
-/** The same for long lists, which go straight into a file: texts aren't kept until the end. */
+/** The same for long lists, which go straight into a file. */
 export async function writeWorkbookFile(path: string, sheets: readonly Sheet[]): Promise<void> {
   const file = createWriteStream(path)
   await Promise.all([once(file, 'close'), writeTo(file, sheets)])
 }
 
-async function writeTo(output: Writable, sheets: readonly Sheet[], useSharedStrings = false): Promise<void> {
+/** After so many rows it lets them be packed, which else would all wait for the end. */
+const AT_ONCE = 20
+
+async function writeTo(output: Writable, sheets: readonly Sheet[]): Promise<void> {
   // Read only when it is needed: it would hold up a start.
   const { default: exceljs } = await import('exceljs')
-  const workbook = new exceljs.stream.xlsx.WorkbookWriter({
-    stream: output,
-    useStyles: true,
-    useSharedStrings,
-  })
+  const workbook = new exceljs.stream.xlsx.WorkbookWriter({ stream: output, useStyles: true })
   for (const { name, rows, widths, fixed = 0, filtered } of sheets) {
     const sheet = workbook.addWorksheet(name, { views: [{ state: 'frozen', xSplit: fixed, ySplit: 1 }] })
     const style = { numFmt: '@', alignment: { vertical: 'top', wrapText: true } } as const
@@ -90,8 +90,7 @@ async function writeTo(output: Writable, sheets: readonly Sheet[], useSharedStri
     if (filtered) sheet.autoFilter = { from: { row: 1, column: 1 }, to: { row: 1, column: widths.length } }
     let isHead = true
     for (const cells of rows) {
-      const shown = withoutLongEnd(useSharedStrings ? cells.map(literal) : cells)
-      const row = sheet.addRow(shown.map((cell) => (isMoment(cell) ? cell.shown : cell)))
+      const row = sheet.addRow(withoutLongEnd(cells).map(valueOf))
       for (const [index, cell] of cells.entries()) {
         const format = formatOf(cell)
         if (format) row.getCell(index + 1).numFmt = format
@@ -99,6 +98,7 @@ async function writeTo(output: Writable, sheets: readonly Sheet[], useSharedStri
       if (isHead) row.font = { bold: true }
       isHead = false
       row.commit()
+      if (row.number % AT_ONCE === 0) await setImmediate()
       if (output.writableNeedDrain) await once(output, 'drain')
     }
     sheet.commit()
@@ -106,9 +106,15 @@ async function writeTo(output: Writable, sheets: readonly Sheet[], useSharedStri
   await workbook.commit()
 }
 
-/** Shared texts name characters by such marks; one that stands in a text has to be told from them. */
-const literal = (cell: Cell): Cell =>
-  typeof cell === 'string' ? cell.replace(/_(?=x[\da-f]{4}_)/gi, '_x005F_') : cell
+/**
+ * Texts stand in their cells, as a table of them would be held until the end: as formatted ones, since readers decode plain ones twice,
+ * so that "&lt;" would come back as "<". Some marks name characters there; one that stands in a text has to be told from them.
+ */
+function valueOf(cell: Cell): CellValue {
+  if (isMoment(cell)) return cell.shown
+  if (typeof cell !== 'string') return cell
+  return cell ? { richText: [{ text: cell.replace(/_(?=x[\da-f]{4}_)/gi, '_x005F_') }] } : null
+}
 
 function withoutLongEnd(cells: readonly Cell[]): readonly Cell[] {
   const last = cells.at(-1)

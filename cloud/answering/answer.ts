@@ -39,6 +39,8 @@ export interface Turn {
   /** A question to which it knows nothing: unless somebody else writes an answer, it goes on after what it has tried. */
   open?: string
   tried?: number
+  /** The same where it has a document that a model reads first: the answer may not be there. With what was missed before. */
+  doubted?: { open: string; misses: number }
   /** What a model said that found no answer. */
   chat?: Reply
   /** The message passed the cap, for which visitors can be kept out. */

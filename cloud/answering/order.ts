@@ -78,6 +78,7 @@ export function respond(store: Store, robotid: number, asked: Asked, before: Mem
     memory: { ...memory, misses: 0, flow: led?.memory ?? memory.flow },
     isTaken: led?.isTaken,
     ...(led && afterFlow(led)),
+    doubted: above && doubtedIn(above, memory.misses),
   })
 
   // Who wants a person gets nothing else for an answer.
@@ -157,8 +158,12 @@ function answeredApart(
     .toSorted((one, other) => sureness(other) - sureness(one))
   const above = surest?.sure
   const turn = above && respond(store, robotid, { ...asked, text: parts.told }, before, visitor)
-  return turn?.isTaken ? { ...turn, replies: [above!, ...turn.replies] } : undefined
+  if (!turn?.isTaken) return undefined
+  return { ...turn, replies: [above!, ...turn.replies], doubted: doubtedIn(above!) }
 }
+
+const doubtedIn = ({ writing }: Reply, misses = 0): Turn['doubted'] =>
+  writing?.given && { open: writing.asked, misses }
 
 /** The last resorts, in their order. Models and outside agents can fail: then the next is tried. */
 const resorts: readonly Resort[] = [smallTalk, foundInNearest, offered, saidOutside]
@@ -175,13 +180,14 @@ function resort(message: Unanswered, from = 0): Turn {
 export function attempted(
   store: Store,
   robotid: number,
-  { open, tried = -1, ...turn }: Turn,
+  { doubted, open = doubted?.open, tried = -1, ...turn }: Turn,
   { replies, isMissed, chat = turn.chat, threads }: Attempt,
   before: Memory,
   visitor: Visitor,
 ): Turn {
   // Another message may have been answered meanwhile.
-  const memory = { ...before, threads: { ...before.threads, ...threads } }
+  const misses = before.misses + (doubted?.misses ?? 0)
+  const memory = { ...before, misses, threads: { ...before.threads, ...threads } }
   if (open === undefined) return { ...turn, replies, memory }
   if (!isMissed) return { ...turn, replies, memory: { ...memory, misses: 0 } }
   const instead = resort({ ...unanswered(store, robotid, open, memory, visitor), chat }, tried + 1)

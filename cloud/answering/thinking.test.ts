@@ -81,12 +81,14 @@ it.each([
 
 it('says what stands in a document where a model makes up figures or refuses', async () => {
   const shop = await startShop()
-  const { desk, store, robotid, said } = shop
+  const { desk, store, chat, robotid, said } = shop
   const answers = [
     'Je ne peux pas répondre à cette demande.',
     '[1] Gold members get 50% off.',
     '[1] Gold members get fifteen percent off.',
     '[1] It’s 10%, enjoy!',
+    '[0] That isn’t said.',
+    '[0] Nobody says.',
   ]
   await connectModel(shop, () => answers.shift())
   const piece = 'Gold members get 10% off each order.'
@@ -102,11 +104,13 @@ it('says what stands in a document where a model makes up figures or refuses', a
   store.statement('INSERT INTO document_chunks (rdocid, seq, content) VALUES (1, 1, ?)').run(piece)
   saveSetting(store, 'dialog_prepare', { kbset: {}, kbs: [{ id: '9', btype: '1' }], fid: 0 }, robotid)
   addVisitor(desk, 'ann')
-  for (const told of [piece, piece, piece, 'It’s 10%, enjoy!']) {
+  for (const told of [piece, piece, piece, 'It’s 10%, enjoy!', 'That isn’t said.']) {
     const before = said('ann').length
     write(desk, 'ann', 'What do gold members get?')
     await expect.poll(() => said('ann')[before]).toBe(told)
   }
+  write(desk, 'ann', 'What do gold members get?')
+  await expect.poll(() => chat.live.get('ann')!.currentoperatortype).toBe(0)
 })
 
 it('answers what it knows though a model thinks about the questions of many others', async () => {
@@ -287,6 +291,8 @@ it('answers pictures and voice messages like typed ones, and says so where it ca
 
 /** Leads go to a group; gives all that was pushed to it. */
 function tellGroup({ store, robotid }: Shop, autoask: SettingValue<'skills_config'>['autoask'] = {}) {
+  const nobody = 'http://127.0.0.1:1'
+  saveSetting(store, 'webhookaddresses', { dingding: nobody, qiwei: nobody, feishu: nobody })
   const bot = { name: 'Leads', channeltype: 2, secrets: '' } as const
   const id = store.run(store.query.insertInto('group_bots').values(bot)).id
   const channel = { id, name: 'Leads', channeltype: 2, url: '', secret: '' }
@@ -432,7 +438,8 @@ it('asks an outside agent what it doesn’t know, or everything', async () => {
 
 it('lets a model that may chat look for the answer in what is nearest, and counts a miss only where it isn’t there', async () => {
   const { desk, store, chat, robotid, said } = await startShop()
-  const answers = ['[0] Nice day!', '**[1]**：**Two** weeks.', '[0] No idea.', undefined]
+  const hello = 'Hello! I can help with: [1] orders [2] returns'
+  const answers = [hello, '[0] Nice day!', '**[1]**：**Two** weeks.', '[0] No idea.', undefined]
   const { url, heard } = await playModel(() => answers.shift())
   const account = { id: 0, platform: 7, apikey: 'key', url, models: '[]' }
   await desk.as('mia').call('hostRobotFlow', 'post custom/save', account)
@@ -448,12 +455,12 @@ it('lets a model that may chat look for the answer in what is nearest, and count
   }
   saveSetting(store, 'dialog_process', chatting as never, robotid)
   addVisitor(desk, 'ann')
-  for (const text of ['qwertz uiop', 'can you repair my watch', 'qwertz', 'uiop']) {
+  for (const text of ['Hello!', 'qwertz uiop', 'can you repair my watch', 'qwertz', 'uiop']) {
     write(desk, 'ann', text)
     await desk.office.jobs.settle()
   }
-  expect(said('ann')).toEqual(['Nice day!', '<b>Two</b> weeks.', 'No idea.', 'Wait.'])
-  expect(JSON.stringify(heard[1])).toContain('With the card.')
+  expect(said('ann')).toEqual([hello, 'Nice day!', '<b>Two</b> weeks.', 'No idea.', 'Wait.'])
+  expect(JSON.stringify(heard[2])).toContain('With the card.')
   expect(chat.live.get('ann')!.currentoperatortype).toBe(0)
 })
 

@@ -10,7 +10,7 @@ import type { Store } from '../store/store'
 import { inventsFigure, keepsTo, type Told } from './keepingTo'
 import { newMemory, remember, type Memory } from './memory'
 import { askOutside, type Outside } from './outside'
-import { formatted, type Reply } from './replies'
+import { answerSource, formatted, type Reply } from './replies'
 
 /** What a large model may say in the place of a reply, where the company has an account for it. */
 export interface Writing {
@@ -101,14 +101,18 @@ export async function written(
           return withoutThoughts(text)
         }
         const content = await (outside ? toldBy(outside) : askAt(place!, messages, signal, longest, waited))
-        const { mark, words } = outside ? { mark: undefined, words: content } : marked(content)
-        if (!words) return isOnly ? undefined : reply
-        if (told && !keepsTo(told, words)) return reply
-        if (given && (!mark || inventsFigure(words, [...given, asked]))) return reply
-        const faqsource = { ...reply.extra?.faqsource, source }
+        // Elsewhere such a sign is one of its own words.
+        const marks = told || given || references
+        const { mark, words } = marks ? marked(content) : { mark: undefined, words: content }
+        const isMissing = references === 0 || (!told && mark === '0')
+        const isElse = told
+          ? !keepsTo(told, words)
+          : given && (!mark || inventsFigure(words, [...given, asked]))
+        if (!words || isElse) return isOnly || isMissing ? undefined : reply
+        const faqsource = isMissing ? { source: answerSource.model } : { ...reply.extra?.faqsource, source }
         const extra = { ...reply.extra, faqsource, aigenerated: 1 as const, showailabel }
         const written = formatted(markdownAsMarkup(words, outside !== undefined), extra)
-        if (references === undefined || (references > 0 && mark !== '0')) return written
+        if (!isMissing) return written
         chat = written
         return undefined
       } catch (error) {

@@ -305,7 +305,7 @@ it('opens a question again whose answer is recalled, for whoever has the convers
 })
 
 it('has the next answer count where another one was recalled', async () => {
-  const { desk, store, session, serving, says } = await startTalk()
+  const { desk, store, session, serving, colleague, writes, says } = await startTalk()
   await desk.pass(1)
   await says('10.', 'wrong')
   await desk.pass(1)
@@ -316,6 +316,23 @@ it('has the next answer count where another one was recalled', async () => {
   const counted = store.statement('SELECT responses, firstspan FROM counted_chats WHERE responses > 0').all()
   const { requesttime, firstreplytime } = session()
   expect([firstreplytime, counted]).toEqual([right, [{ responses: 1, firstspan: right - requesttime }]])
+
+  // What a colleague has answered since is their own.
+  const [first, second] = [serving(), colleague()]
+  await writes('And a chair?')
+  await says('5.', 'wrong too')
+  await first.call('hostChat', 'transferChat', {
+    visitorid: 'ann',
+    opid: String(second.id),
+    remark: '',
+  } as never)
+  await desk.pass(3)
+  await writes('And a bed?')
+  await says('500.')
+  const figures = store.statement('SELECT * FROM counted_parts WHERE agenttype = 0 AND agentid = ?')
+  const before = figures.all(second.id)
+  await first.call('hostChat', 'undoMsg', 'ann', 'wrong too')
+  expect(figures.all(second.id)).toEqual(before)
 })
 
 it('greets nobody after the agent’s own words', async () => {

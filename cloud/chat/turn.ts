@@ -84,7 +84,11 @@ export function answered(
 const openSince = (office: Office, sessionid: string): number | undefined =>
   unansweredIn(office, sessionid).find((message) => !saysGoodbye(message))?.createtime
 
-const NEXT = `SELECT * FROM messages m WHERE sessionid = ? AND id > ? AND msgtype IN (${msgType.operatormsg}, ${msgType.robotmsg})
+const NEXT = `SELECT m.*, (
+    SELECT max(createtime) FROM messages t WHERE t.sessionid = m.sessionid AND t.id BETWEEN @id AND m.id
+    AND t.msgtype IN (${msgType.operatortransferchat}, ${msgType.operatoracceptchat})
+  ) AS taken
+  FROM messages m WHERE sessionid = @sessionid AND id > @id AND msgtype IN (${msgType.operatormsg}, ${msgType.robotmsg})
   AND about IS NULL AND ${IS_SHOWN} ORDER BY id LIMIT 1`
 const LATER = 'DELETE FROM response_times WHERE time >= ? AND sessionid = ? RETURNING *'
 const FIRST = 'SELECT max(time) FROM response_times WHERE time >= ? AND sessionid = ? AND isfirst = 1'
@@ -92,19 +96,38 @@ const FIRST = 'SELECT max(time) FROM response_times WHERE time >= ? AND sessioni
 const firstReply = ({ store }: Office, { createtime, sessionid }: LiveSession) =>
   (store.statement(FIRST).pluck().get(createtime, sessionid) as number | null) ?? 0
 
-/** What was said next is the answer now, for which the visitor has waited longer. Figures count in the order of the answers. */
-function answeredLater({ store }: Office, { sessionid, id, createtime }: MessageRow): void {
-  const next = store.statement(NEXT).get(sessionid, id) as MessageRow | undefined
+type Response = FactRows['response_times']
+
+/** Whether a message was this answer: what was asked before it was still open. */
+const isOf =
+  ({ createtime }: MessageRow) =>
+  ({ time, wait }: Response) =>
+    time >= createtime && time - wait <= createtime
+
+/**
+ * What was said next is the answer now, for which the visitor has waited longer, but nobody longer than they had the conversation.
+ * Where that answers another question it stays as it is. Figures count in the order of the answers.
+ */
+function answeredLater({ store }: Office, said: MessageRow): void {
+  const { sessionid, id, createtime } = said
+  const next = store.statement(NEXT).get({ sessionid, id }) as
+    (MessageRow & { taken: number | null }) | undefined
   if (!next) return
-  const { createtime: time, sender: agentid, msgtype } = next
-  const responses = store.statement(LATER).all(createtime, sessionid) as FactRows['response_times'][]
-  for (const response of responses.toSorted((one, other) => one.id - other.id)) {
-    const longer = Math.max(0, time - response.time)
-    const { span, wait } = response
-    const answer = { time, agentid, agenttype: msgtype === msgType.robotmsg ? 1 : 0 }
-    const row = { ...response, ...(longer && answer), span: span + longer, wait: wait + longer }
-    store.run(store.query.insertInto('response_times').values(row))
+  const responses = (store.statement(LATER).all(createtime, sessionid) as Response[]).toSorted(
+    (one, other) => one.id - other.id,
+  )
+  const recalled = responses.find(isOf(said))
+  const others = responses.filter((response) => response !== recalled)
+  const own = others.find(isOf(next))
+  if (recalled && own) own.isfirst ||= recalled.isfirst
+  else if (recalled) {
+    const { createtime: time, sender: agentid, msgtype, taken } = next
+    const longer = time - recalled.time
+    const span = Math.min(recalled.span + longer, time - (taken ?? 0))
+    const agenttype = msgtype === msgType.robotmsg ? 1 : 0
+    others.unshift({ ...recalled, time, agentid, agenttype, span, wait: recalled.wait + longer })
   }
+  for (const row of others) store.run(store.query.insertInto('response_times').values(row))
 }
 
 const FORGET =

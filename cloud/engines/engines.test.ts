@@ -41,8 +41,17 @@ it('sends no customer what a model says instead of a translation', async () => {
     mia.call('hostChat', 'translate', { content, from: 'auto', to: 'en' }) as Promise<unknown>
   for (told of ['I’m sorry, but I can’t help with that request.', 'Não posso ajudar com isso.', '[0] Sorry.'])
     await expect(translate('七天内可以退货。')).rejects.toThrow()
-  for (told of ['[1] Sorry: version 2', '好的，以下是翻译：\n\n**[1]** Sorry: version 2'])
+  for (told of [
+    '[1] Sorry: version 2',
+    '好的，以下是翻译：\n\n**[1]** Sorry: version 2',
+    // Some models never write the mark.
+    'Sorry: version 2',
+  ])
     expect(await translate('抱歉：版本2')).toMatchObject({ content: 'Sorry: version 2' })
+  told = '[1] Choose: [1] orders [2] returns'
+  expect(await translate('请选择：[1] 订单 [2] 退货')).toMatchObject({
+    content: 'Choose: [1] orders [2] returns',
+  })
 })
 
 it('translates by the installed tool that was chosen, and by none once that is gone', async () => {

@@ -1,7 +1,7 @@
-import exceljs from 'exceljs'
 import { expect, it } from 'vitest'
 import type { LoginLogFilter } from '@/contract/logs'
 import { deskOf } from '../accounts/signIn'
+import { rowsOf } from '../testing/rowsOf'
 import { startDesk } from '../testing/startDesk'
 import { recordFact } from '.'
 
@@ -83,10 +83,7 @@ it('writes the sign-ins into a workbook with the words and places of the screen,
       { ...sheet, data: { ...days, ...today, search } },
       'en',
     ])
-  const workbook = new exceljs.Workbook()
-  await workbook.xlsx.load(Buffer.from((await write({ status: '3' })) as string, 'base64') as never)
-  const rows = workbook.worksheets[0]!.getSheetValues().slice(1) as unknown[][]
-  expect(rows.map((row) => row.slice(1))).toEqual([
+  expect(await rowsOf(Buffer.from((await write({ status: '3' })) as string, 'base64'))).toEqual([
     ['Agent', 'Time', 'Status', 'IP', 'Device'],
     ['leo', new Date(Date.UTC(2026, 2, 2, 10)), 'busy', '8.8.8.8 (United States)', 'PC'],
   ])

@@ -1,11 +1,11 @@
 import { existsSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
-import ExcelJS from 'exceljs'
 import { strFromU8, unzipSync } from 'fflate'
 import { expect, it, vi } from 'vitest'
 import { contentType } from '@/contract/enums'
 import { visitorEnds, visitorWrites } from '../chat/visitorActions'
 import { listen } from '../testing/openChat'
+import { rowsOf } from '../testing/rowsOf'
 import { startDesk, type TestAgent } from '../testing/startDesk'
 import { addVisitor, forbid, openWindows, outgoing, write } from '../testing/visitors'
 import { searchFor } from './testing'
@@ -131,13 +131,8 @@ it('exports a workbook with a row for each conversation', async () => {
   const { desk, address } = await openCompany()
   const mia = desk.as('mia')
   const files = (await fetchZip(address, mia, await exported(mia, '0'))) as Record<string, Uint8Array>
-  const workbook = new ExcelJS.Workbook()
-  await workbook.xlsx.load(files['Chat History.xlsx']!.buffer as ArrayBuffer)
-  const sheet = workbook.worksheets[0]!
-  expect(sheet.rowCount).toBe(2)
-  expect(sheet.getRow(1).getCell(1).value).toBe('Visitor Name')
-  expect(sheet.getRow(2).getCell(1).value).toBe(HOSTILE)
+  const [head, row, ...more] = await rowsOf(files['Chat History.xlsx']!)
+  expect([head![0], row![0], more]).toEqual(['Visitor Name', HOSTILE, []])
   // The system's own fields, in the language of whoever reads it.
-  expect(sheet.getRow(2).values).toContain('Phone: 13800138000')
-  expect(sheet.getRow(2).values).toContain('China Guangdong Shenzhen')
+  expect(row).toEqual(expect.arrayContaining(['Phone: 13800138000', 'China Guangdong Shenzhen']))
 })

@@ -56,7 +56,9 @@ function giveAnew(office: Office, { id, visitorid }: Left, before: readonly numb
   for (const agentid of before) announceWaiting(office, agentid)
 }
 
-const REPLIED = 'SELECT 1 FROM leave_agents WHERE leaveid = ? AND replied'
+/** Somebody has answered it, or settled it without a word. */
+const SEEN_TO = `SELECT 1 FROM leave_agents WHERE leaveid = @id AND replied
+  UNION ALL SELECT 1 FROM leave_entries WHERE leaveid = @id AND msgtype IN (3, 5)`
 
 /**
  * What the visitor adds to stays with those in charge of it, as long as one of them can answer. Where nobody has seen to it yet, it
@@ -66,8 +68,7 @@ export function keepInHands(office: Office, left: LeftMessage): void {
   const { store } = office
   const before = inCharge(store, left.id)
   const answering = answeringAgents(store)
-  const isNew = left.status === 0 && !store.statement(REPLIED).get(left.id)
-  const owner = isNew && ownerOf(store, left.visitorid)
+  const owner = store.statement(SEEN_TO).get({ id: left.id }) ? undefined : ownerOf(store, left.visitorid)
   const able = owner && answering.includes(owner) ? [owner] : answering
   if (!before.some((id) => able.includes(id))) giveAnew(office, left, before)
 }

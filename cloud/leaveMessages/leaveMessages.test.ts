@@ -121,6 +121,11 @@ it('hands messages to the owner, the last agent, the chosen agents by turns, and
     .statement('INSERT INTO customers (visitorid, owneroid, createtime) VALUES (?, ?, 0)')
     .run('owned', id('mia'))
   expect(await whose('owned')).toBe(id('mia'))
+  // Who has settled it by phone goes on with it.
+  const sids = [leave(desk, 'owned')]
+  await desk.as('mia').call('hostLeave', 'batchUpdateStatus', { sids, status: 2 })
+  store.statement('UPDATE customers SET owneroid = ?').run(id('lena'))
+  expect([await whose('owned'), await whose('owned')]).toEqual([id('mia'), id('mia')])
 
   const served = leave(desk, 'served')
   store.statement('UPDATE sessions SET lastchatoid = ? WHERE sessionid = ?').run(id('mia'), served)

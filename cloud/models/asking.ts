@@ -1,5 +1,7 @@
 import { completionsAddress, type OfferedModel } from '@/contract/models'
 import type { ModelChoice } from '@/contract/settings/robots'
+import { likenessOf } from '../answering/meaning/likenessOf'
+import { languageIn, plainLanguageIn } from '../languages/detect'
 import type { Office } from '../office'
 import { LatePost, postJson } from '../postJson'
 import { offered, usualModel } from './catalogue'
@@ -42,7 +44,7 @@ export const withoutThoughts = (said: string): string =>
 export const saysNothing = (said: string): boolean => /^[^\p{L}\p{N}]*0(?![\p{L}\p{N}])/u.test(said)
 
 /** Some announce it: "Here is the translation:" */
-const MARK = /^\s*(?:[^\n:：]{1,80}[:：]\s*)?(\*\*|`)?[[［【]\s*(?<mark>[01])\s*[\]］】]\1[:：]?\s*/
+const MARK = /^\s*(?:[^\n:：]{1,80}[:：]\s*)??(\*\*|`)?[[［【]\s*(?<mark>[01])\s*[\]］】]\1[:：]?\s*/
 
 /** What stands behind the mark that a model was told to begin with, and that mark: 1 before what was asked for, else 0. */
 export function marked(said: string): { mark?: string; words: string } {
@@ -83,11 +85,31 @@ export async function askAt(
   }
 }
 
+/** Of their words it is learnt what they mean. */
+const learnt = ['zh-CN', 'zh-TW', 'en']
+/** In bytes: what is shorter, such as a greeting, can be said in words that have little in common. */
+const SENTENCE = 20
+
+/** Whether a model has clearly said something else than the text in this language. Many refuse in English. */
+function isElse(text: string, language: string, said: string): boolean {
+  if (!language || Buffer.byteLength(said) < SENTENCE) return false
+  const spoken = plainLanguageIn(said) ?? language
+  if (!learnt.includes(language)) return spoken === 'en'
+  const leastAlike = learnt.includes(spoken) ? 0.15 : 0.35
+  return learnt.includes(languageIn(text) ?? '') && likenessOf(text, said) < leastAlike
+}
+
 /**
  * What a model makes of a text. What it says in place of that, such as a refusal in any language, would be read as somebody's own
- * words: only what it marks counts. Some forget the mark at times.
+ * words, so it marks what counts. Some forget the mark at times, and some never write it: theirs counts unless it clearly is something
+ * else. `language` is that of what is asked for, where it isn't the text's own.
  */
-export async function workAt(place: Place, task: string, text: string): Promise<string> {
+export async function workAt(
+  place: Place,
+  task: string,
+  text: string,
+  language: string = languageIn(text) ?? '',
+): Promise<string> {
   const messages: Said[] = [
     {
       role: 'system',
@@ -95,12 +117,11 @@ export async function workAt(place: Place, task: string, text: string): Promise<
     },
     { role: 'user', content: text },
   ]
-  for (let time = 0; time < 2; time++) {
-    const { mark, words } = marked(await askAt(place, messages))
-    if (mark === '1' && words) return words
-    if (mark) break
-  }
-  throw new Error('the model refused')
+  let said: ReturnType<typeof marked> = { words: '' }
+  for (let time = 0; time < 2 && !said.mark; time++) said = marked(await askAt(place, messages))
+  const { mark, words } = said
+  if (mark === '0' || !words || (!mark && isElse(text, language, words))) throw new Error('the model refused')
+  return words
 }
 
 /** Asks a model in the usual form of chat completions; it has `longest` milliseconds. */

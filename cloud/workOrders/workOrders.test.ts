@@ -1,4 +1,3 @@
-import ExcelJS from 'exceljs'
 import { expect, it, vi } from 'vitest'
 import { accessway, visitorStatus } from '@/contract/enums'
 import type { OrderScope } from '@/contract/workOrders'
@@ -6,6 +5,7 @@ import type { NewWorkOrder, WorkOrderCondition } from '@/contract/workOrderReque
 import { deskOf } from '../accounts/signIn'
 import { saveSetting } from '../settings/records'
 import { listen } from '../testing/openChat'
+import { rowsOf } from '../testing/rowsOf'
 import { addVisitor, write } from '../testing/visitors'
 import { got, startOffice } from './testing'
 
@@ -368,9 +368,7 @@ it('writes a view into a workbook that is served once, with texts that stay text
   })
   const address = await listen(desk)
   const { pathname } = new URL(await write(0))
-  const workbook = new ExcelJS.Workbook()
-  await workbook.xlsx.load(await (await fetch(new URL(pathname, address))).arrayBuffer())
-  const row = workbook.worksheets[0]!.getRow(2).values as unknown[]
+  const [, row] = await rowsOf(new Uint8Array(await (await fetch(new URL(pathname, address))).arrayBuffer()))
   expect(row).toEqual(
     expect.arrayContaining(['=1+1', 'Unassigned', 'Low', 'East', 'mia', 'Size: L,XL\nNote: < 3 & R®\nOak']),
   )
