@@ -10,7 +10,7 @@ import { addMessage } from '@/cloud/chat/messages'
 import { visitorWrites } from '@/cloud/chat/visitorActions'
 import { foundCompany } from '@/cloud/sample/company'
 import { openService, type Service } from '@/cloud/service'
-import { addVisitor } from '@/cloud/visitor/identity'
+import { addVisitor } from '@/cloud/chat/identity'
 import { startProgram, type RunningProgram } from '@/test/support/program'
 
 const lines = [

@@ -22,7 +22,7 @@ beforeAll(async () => {
     import { keepMiniPrograms } from '@/www/shared/editor/kept/miniPrograms'
     import { keepPictures } from '@/www/shared/editor/kept/pictures'
     import { writeBehindPieces } from '@/www/shared/editor/kept/pieces'
-    import { cleanMarkup } from '@/www/modules/common/markup/cleanMarkup'
+    import { cleanMarkup } from '@/www/common/markup/cleanMarkup'
     keepPictures()
     keepMiniPrograms()
     keepChips()

@@ -1,8 +1,8 @@
 import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, describe, expect, it } from 'vitest'
-import type * as cleaner from '@/www/modules/common/markup/cleanMarkup'
-import type * as markup from '@/www/modules/common/markup/textToMarkup'
-import type * as common from '@/www/modules/common/util/common'
+import type * as cleaner from '@/www/common/markup/cleanMarkup'
+import type * as markup from '@/www/common/markup/textToMarkup'
+import type * as common from '@/www/common/util/common'
 import { openPage } from './openPage'
 
 declare const modules: typeof common & typeof markup & typeof cleaner
@@ -11,9 +11,9 @@ type Drawer = 'removeIllegalTag' | 'formatTxtMsg' | 'textToMarkup' | 'clearHtmlE
 let page: Page
 beforeAll(async () => {
   page = await openPage(`
-    export * from '@/www/modules/common/util/common'
-    export * from '@/www/modules/common/markup/cleanMarkup'
-    export * from '@/www/modules/common/markup/textToMarkup'`)
+    export * from '@/www/common/util/common'
+    export * from '@/www/common/markup/cleanMarkup'
+    export * from '@/www/common/markup/textToMarkup'`)
 })
 afterAll(() => page.context().browser()?.close())
 

@@ -1,7 +1,7 @@
 import './assets/styles/base.css'
 import './assets/styles/start.css'
 import { Start_MultiLang } from '@/www/i18n/start'
-import { openPage } from '@/www/modules/common/openPage'
+import { openPage } from '@/www/window/openPage'
 
 const languages: Record<string, string> = {
   'zh-TW': 'big5',

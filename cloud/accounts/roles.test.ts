@@ -4,7 +4,7 @@ import { permissionCodes } from '@/contract/permissions'
 import { assignRobot } from '../chat/acts/assign'
 import { visitorEnds } from '../chat/visitorActions'
 import { beginVisit } from '../chat/visits'
-import { find } from '../history/testing'
+import { find } from '../testing/searchHistory'
 import { startDesk } from '../testing/startDesk'
 import { addVisitor, openWindows, write } from '../testing/visitors'
 

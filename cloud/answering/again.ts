@@ -10,7 +10,7 @@ import { keepInMind, remember } from './memory'
 import { modelOf } from './model'
 import { lastMessage, served, speak, type Served } from './speaking'
 import { saidIn } from './writing'
-import { isClosing, languageOf } from './words/smallTalk'
+import { isClosing, languageOf } from '../words/smallTalk'
 
 const lines = {
   zh: '请问还有什么可以帮您的吗？',

@@ -2,9 +2,9 @@ import { contentType } from '@/contract/enums'
 import type { Asked } from './known'
 import type { Memory } from './memory'
 import type { Reply } from './replies'
-import { isYes } from './words/agreeing'
-import { placeIn } from './words/places'
-import { saysWord } from './words/tokens'
+import { isYes } from '../words/agreeing'
+import { placeIn } from '../words/places'
+import { saysWord } from '../words/tokens'
 
 type Offered = Pick<Memory, 'offered' | 'offeredids'>
 

@@ -4,9 +4,9 @@ import type { Store } from '../store/store'
 import { readSetting } from '../settings/records'
 import type { Next, TransferRule } from './answer'
 import type { Memory } from './memory'
-import { saysWord } from './words/tokens'
-import { isUpset } from './words/upset'
-import { asksForPerson, clausesOf } from './words/wishes'
+import { saysWord } from '../words/tokens'
+import { isUpset } from '../words/upset'
+import { asksForPerson, clausesOf } from '../words/wishes'
 
 /** What people write who want somebody else, are upset or tell how to reach them. */
 const signs = {

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { keepsTo } from './keepingTo'
+import { keepsTo } from '../models/keepingTo'
 
 it.each([
   ['Delivery costs 12 euros.', 'Delivery costs just 12 euros!', true],

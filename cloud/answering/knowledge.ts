@@ -2,8 +2,8 @@ import type { FaqAnswer } from '@/contract/knowledge'
 import { linesOf } from '@/contract/text/markupWords'
 import { entriesOf, isRow, revisionOf, type FaqEntry, type Passage } from '../knowledge/entries'
 import type { Store } from '../store/store'
-import { TextIndex, type Found } from './meaning/textIndex'
-import { smallTalkIn } from './words/smallTalk'
+import { TextIndex, type Found } from '../words/meaning/textIndex'
+import { smallTalkIn } from '../words/smallTalk'
 
 export interface Known {
   revision: string

@@ -15,10 +15,10 @@ import { passagesFor, passagesNear } from './passages'
 import { asksAnyPrice, asksPriceOrder } from './priceOrder'
 import { answerSource, formatted, questions, text, type Reply } from './replies'
 import { LONGEST_WITHOUT_NEED, type Writing } from './writing'
-import { asksWhoAnswers, introduction } from './words/itself'
-import type { Want } from './meaning/learnt'
-import { isFarSurer, type Found } from './meaning/textIndex'
-import { languageOf, smallTalkIn } from './words/smallTalk'
+import { asksWhoAnswers, introduction } from '../words/itself'
+import type { Want } from '../words/meaning/learnt'
+import { isFarSurer, type Found } from '../words/meaning/textIndex'
+import { languageOf, smallTalkIn } from '../words/smallTalk'
 
 export interface Asked {
   /** Empty for anything but text. */

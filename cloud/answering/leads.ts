@@ -7,7 +7,7 @@ import { job } from '../jobs/job'
 import type { Office } from '../office'
 import { robotOf } from '../robots/robots'
 import { readSetting } from '../settings/records'
-import { companyOf } from '../visitor/staff'
+import { companyOf } from '../company/staff'
 import { keepInMind, remember } from './memory'
 import type { Served } from './speaking'
 

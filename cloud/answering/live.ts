@@ -24,8 +24,8 @@ import { answerMeanwhile } from './meanwhile'
 import { served, showTyping, speak, whileTyping, type Served } from './speaking'
 import { canUnderstand, understood } from './understanding'
 import { whoAnswers } from './whoAnswers'
-import { ownNameIn } from './words/names'
-import { isQuestion } from './words/smallTalk'
+import { ownNameIn } from '../words/names'
+import { isQuestion } from '../words/smallTalk'
 
 interface Question extends Served {
   /** The visitor's message. */

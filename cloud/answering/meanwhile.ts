@@ -9,8 +9,8 @@ import { isExpired } from '../chat/reach'
 import type { Office } from '../office'
 import { recordAnswers } from '../robotAnalysis/record'
 import { robotOf } from '../robots/robots'
-import { anyoneOnline } from '../visitor/staff'
-import { checkWords } from './checkWords'
+import { anyoneOnline } from '../company/staff'
+import { checkWords } from '../robotResources/checkWords'
 import { known, type Asked } from './known'
 
 /**

@@ -1,11 +1,11 @@
 import { sharedEnds } from '@/contract/text/sharedEnds'
 import { isRow, type FaqEntry, type Passage } from '../knowledge/entries'
 import { answersOf } from './knowledge'
-import type { Found } from './meaning/textIndex'
-import { likeness, meaningOf, weightOf } from './meaning/learnt'
-import { signsIn } from './meaning/signs'
-import { price } from './words/asking'
-import { END, tokensOf } from './words/tokens'
+import type { Found } from '../words/meaning/textIndex'
+import { likeness, meaningOf, weightOf } from '../words/meaning/learnt'
+import { signsIn } from '../words/meaning/signs'
+import { price } from '../words/asking'
+import { END, tokensOf } from '../words/tokens'
 
 export const wordsIn = (...texts: string[]) =>
   new Set(tokensOf(texts.join('\n')).filter((word) => word !== END))

@@ -22,10 +22,10 @@ import {
 import type { Attempt } from './writing'
 import type { FlowTurn, Surroundings } from './flow/flowTurn'
 import { toldAndAsked } from './flow/askedBack'
-import { mayAsk } from './words/asking'
+import { mayAsk } from '../words/asking'
 import { flowOf } from './flow/following'
-import { lineFor } from './words/smallTalk'
-import { asksForPerson } from './words/wishes'
+import { lineFor } from '../words/smallTalk'
+import { asksForPerson } from '../words/wishes'
 
 /** Who is asked for their name and says something that is known so well asks for that. */
 const SURE_OF_NO_NAME = 0.7

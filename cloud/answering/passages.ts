@@ -1,13 +1,13 @@
 import { withBareLetters } from '@/contract/text/accents'
 import { isRow, type Passage } from '../knowledge/entries'
 import { passageMeant, type Known } from './knowledge'
-import { weightOf } from './meaning/learnt'
-import { isFarSurer, meantBy, type Found, type TextIndex } from './meaning/textIndex'
+import { weightOf } from '../words/meaning/learnt'
+import { isFarSurer, meantBy, type Found, type TextIndex } from '../words/meaning/textIndex'
 import { LEAST_NAMED, namedFirst, wordsIn } from './namedThings'
 import { allPrices, asksAnyPrice, asksPriceOrder, byPrice } from './priceOrder'
-import { inDigits } from './words/digits'
-import { haveInCommon } from './words/resembling'
-import { smallTalkIn } from './words/smallTalk'
+import { inDigits } from '../words/digits'
+import { haveInCommon } from '../words/resembling'
+import { smallTalkIn } from '../words/smallTalk'
 
 /** Rows are short, and several can be meant. */
 const MOST_ROWS = 10

@@ -3,10 +3,10 @@ import { LONGEST_ANSWER } from '@/contract/knowledge'
 import type { Passage } from '../knowledge/entries'
 import { pricedIn } from '../knowledge/priceLines'
 import { together } from './knowledge'
-import { weightOf } from './meaning/learnt'
+import { weightOf } from '../words/meaning/learnt'
 import { wordsIn } from './namedThings'
-import { price } from './words/asking'
-import { anyOf, anyWord, pattern } from './words/wording'
+import { price } from '../words/asking'
+import { anyOf, anyWord, pattern } from '../words/wording'
 
 const lowest = pattern(anyOf`
   最(?:便宜|实惠|划算)|价[格钱]?最低|最低价

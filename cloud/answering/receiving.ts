@@ -11,7 +11,7 @@ import type { RoutingStep } from '../chat/routing/step'
 import type { Office } from '../office'
 import { listRobots } from '../robots/robots'
 import { readSetting } from '../settings/records'
-import { anyoneOnline } from '../visitor/staff'
+import { anyoneOnline } from '../company/staff'
 
 type Reception = SettingValue<'reception_basic'>
 

@@ -9,13 +9,13 @@ import type { Store } from '../store/store'
 import type { Turn } from './answer'
 import { offeredIn } from './choosing'
 import { nearestTo } from './known'
-import type { Want } from './meaning/learnt'
+import type { Want } from '../words/meaning/learnt'
 import type { Memory } from './memory'
 import type { Outside } from './outside'
 import { answerSource, oneOf, text, type Reply } from './replies'
 import { LONGEST_WITHOUT_NEED, type Writing } from './writing'
-import { asksSomething } from './words/asking'
-import { languageOf, lineFor, localNumberIn, smallTalkIn } from './words/smallTalk'
+import { asksSomething } from '../words/asking'
+import { languageOf, lineFor, localNumberIn, smallTalkIn } from '../words/smallTalk'
 
 /** A message to which neither the flow nor the knowledge has a sure answer. */
 export interface Unanswered {

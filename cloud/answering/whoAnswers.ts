@@ -7,7 +7,7 @@ import type { LiveSession } from '../chat/liveSessions'
 import { buttonReply } from '../massSends/buttonReplies'
 import type { Office } from '../office'
 import { isExpected, isKnown } from './expecting'
-import { isQuestion } from './words/smallTalk'
+import { isQuestion } from '../words/smallTalk'
 
 /** Who answers by the company's orders. `nobody`: there is nothing to say. */
 type Answerer = 'template' | 'question' | 'flow' | 'rule' | 'automation' | 'nobody'

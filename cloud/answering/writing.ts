@@ -7,7 +7,7 @@ import { askAt, connectedPlace, marked, withoutThoughts, type Said } from '../mo
 import { markdownAsMarkup } from '../models/markdown'
 import type { Office } from '../office'
 import type { Store } from '../store/store'
-import { inventsFigure, keepsTo, type Told } from './keepingTo'
+import { inventsFigure, keepsTo, type Told } from '../models/keepingTo'
 import { newMemory, remember, type Memory } from './memory'
 import { askOutside, type Outside } from './outside'
 import { answerSource, formatted, type Reply } from './replies'

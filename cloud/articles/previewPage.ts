@@ -1,6 +1,6 @@
 import type { Article } from '@/contract/articles'
 import { htmlEncode } from '@/contract/text/htmlEncode'
-import { readableBody } from './readableBody'
+import { readableBody } from '../readableBody'
 
 const STYLE = `
   :root { color-scheme: light }

@@ -1,7 +1,7 @@
 import { msgType } from '@/contract/enums'
 import type { AutomationNode, MessageSettings } from '@/contract/flows/automations'
 import type { Message } from '@/contract/message'
-import { textOf } from '../answering/words/smallTalk'
+import { textOf } from '../words/smallTalk'
 import type { ChatEvents } from '../chat/events'
 import { extraOf, IS_SHOWN } from '../chat/forVisitor'
 import type { LiveSession } from '../chat/liveSessions'

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { accessway } from '@/contract/enums'
-import { playCustomer } from '../platforms/customer'
+import { playCustomer } from '../platformCustomers/acts'
 import { startDesk } from '../testing/startDesk'
 import { write } from '../testing/visitors'
 

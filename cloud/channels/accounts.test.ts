@@ -18,7 +18,7 @@ import {
   finishBinding,
   unbindAccount,
 } from './accounts'
-import { customerOf } from './pushed'
+import { customerOf } from '../platformCustomers/pushed'
 
 const { web, wxkefu, line } = accessway
 const shop = { kind: line, appid: 'line-1', appname: 'Shop 100%' }

@@ -1,7 +1,7 @@
 import { accessway, contentType, msgType, visitorStatus } from '@/contract/enums'
 import type { EventContents, Message, MessageContents } from '@/contract/message'
 import { withoutTurns } from '@/contract/text/names'
-import { saysGoodbye, wantsAnswer } from '../answering/words/smallTalk'
+import { saysGoodbye, wantsAnswer } from '../words/smallTalk'
 import { countSaid } from '../figures/counting'
 import type { Office } from '../office'
 import { digestOf, shownInLists } from './digest'

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { find } from '../history/testing'
+import { find } from '../testing/searchHistory'
 import { startDesk } from '../testing/startDesk'
 import { addVisitor, openWindows, outgoing, write } from '../testing/visitors'
 import { robot, SERVICE } from './acts/by'

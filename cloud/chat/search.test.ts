@@ -1,6 +1,6 @@
 import { expect, it, vi } from 'vitest'
 import { accessway, contentType, msgType } from '@/contract/enums'
-import { find } from '../history/testing'
+import { find } from '../testing/searchHistory'
 import { startDesk } from '../testing/startDesk'
 import { addVisitor, openWindows, outgoing, write } from '../testing/visitors'
 import { indexMessages } from './messageSearch'

@@ -1,5 +1,5 @@
 import { msgType, visitorStatus } from '@/contract/enums'
-import { saysGoodbye } from '../answering/words/smallTalk'
+import { saysGoodbye } from '../words/smallTalk'
 import { recordFact } from '../facts'
 import type { FactRows } from '../facts/schema'
 import { countTakenBack, hasAgentAnswered } from '../figures/counting'

@@ -1,7 +1,7 @@
 import { contactsIn } from '@/contract/contacts'
 import { contentType } from '@/contract/enums'
 import type { Answered } from '@/contract/message'
-import { localNumberIn } from '../answering/words/smallTalk'
+import { localNumberIn } from '../words/smallTalk'
 import type { Store } from '../store/store'
 import { readSetting } from '../settings/records'
 import { canHold } from './fields'

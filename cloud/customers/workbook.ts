@@ -1,7 +1,7 @@
 import type { CustomerSheet, ListedCustomer } from '@/contract/customer'
 import { readableName } from '@/contract/unnamed'
 import { timeCell, writeWorkbook, type Cell } from '@/programs/writeWorkbook'
-import { textsIn } from '../history/export/texts'
+import { textsIn } from '../languages/exportTexts'
 import type { Store } from '../store/store'
 import { customerIds, listed, type CustomerSearch } from './search'
 

@@ -6,7 +6,7 @@ import { webhookEvent } from '@/contract/developer'
 import { SERVICE } from '../chat/acts/by'
 import { changeCustomer, deleteCustomer } from '../customers/records'
 import { addDirectory } from '../sample/directory'
-import { wordsIn } from '../sample/words'
+import { wordsIn } from '../samplePieces/words'
 import { startDesk } from '../testing/startDesk'
 import { addVisitor, openWindows, outgoing, write } from '../testing/visitors'
 

@@ -10,7 +10,7 @@ import { serveQueue } from '../chat/queue'
 import { job } from '../jobs/job'
 import type { Office } from '../office'
 import { readSetting } from '../settings/records'
-import { anyoneOnline, anyoneToCome } from '../visitor/staff'
+import { anyoneOnline, anyoneToCome } from '../company/staff'
 import { endByRule } from './ending'
 
 const END = 1

@@ -1,6 +1,6 @@
 import { msgType, visitorStatus } from '@/contract/enums'
 import { isCutOff } from '../accounts/outage'
-import { wantsAnswer } from '../answering/words/smallTalk'
+import { wantsAnswer } from '../words/smallTalk'
 import { ENDED_AT } from '../chat/acts/end'
 import type { LiveSession } from '../chat/liveSessions'
 import { unansweredIn } from '../chat/unanswered'

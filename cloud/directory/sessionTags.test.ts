@@ -2,7 +2,7 @@ import { expect, it } from 'vitest'
 import type { SessionTagChange } from '@/contract/hosts/hostDialogueLables'
 import type { SessionTags } from '@/contract/sessionTags'
 import { addDirectory } from '../sample/directory'
-import { wordsIn } from '../sample/words'
+import { wordsIn } from '../samplePieces/words'
 import { startDesk } from '../testing/startDesk'
 
 async function startTags() {

@@ -1,7 +1,7 @@
 import type { LoginLogEntry, LoginLogSheet } from '@/contract/logs'
 import type { ProgramLanguage } from '@/contract/programLanguages'
 import { timeCell, writeWorkbook, type Cell } from '@/programs/writeWorkbook'
-import { placesIn } from '../history/export/places'
+import { placesIn } from '../languages/places'
 import type { Store } from '../store/store'
 import { readLog, wantedSignIns } from './logs'
 import { addressText } from './operations'

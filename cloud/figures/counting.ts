@@ -1,5 +1,5 @@
 import type { Flag } from '@/contract/sharedConfig'
-import { cameBy, sourceOf, type Arrival } from '../chat/sources'
+import { cameBy, sourceOf, type Arrival } from './sources'
 import type { Store } from '../store/store'
 
 // What triggers can't know by themselves.

@@ -1,4 +1,4 @@
-import { sessionType } from '../history/grade'
+import { sessionType } from './grade'
 
 /** Skips the others, which is faster than adding a 0 for each. */
 export const countWhere = (is: string) => `count(*) FILTER (WHERE ${is})`

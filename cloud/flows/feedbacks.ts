@@ -1,5 +1,5 @@
 import type { Message, MessageButton } from '@/contract/message'
-import { sameText } from '../answering/words/tokens'
+import { sameText } from '../words/tokens'
 import { extraOf } from '../chat/forVisitor'
 import type { Store } from '../store/store'
 

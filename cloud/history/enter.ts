@@ -5,7 +5,7 @@ import type { Office } from '../office'
 import type { Store } from '../store/store'
 import { newIdAt } from '../store/timeIds'
 import { indexed } from '../store/words'
-import { gradeOf, sessionType } from './grade'
+import { gradeOf, sessionType } from '../figures/grade'
 import { readPast, referTypeOf, responseOf, stayOf, type Past } from './past'
 import type { HistoryDetailTable, HistoryTable } from './schema'
 

@@ -8,7 +8,7 @@ import { listen } from '../testing/openChat'
 import { rowsOf } from '../testing/rowsOf'
 import { startDesk, type TestAgent } from '../testing/startDesk'
 import { addVisitor, forbid, openWindows, outgoing, write } from '../testing/visitors'
-import { searchFor } from './testing'
+import { searchFor } from '../testing/searchHistory'
 
 /** Libraries are read at the first export, which takes its time on a busy machine. */
 const PATIENCE = 20_000

@@ -7,11 +7,11 @@ import { visitorEnds, visitorLeaves, visitorRates } from '../chat/visitorActions
 import { addTrack } from '../visitor/arrival'
 import { beginVisit } from '../chat/visits'
 import { addDirectory } from '../sample/directory'
-import { wordsIn } from '../sample/words'
+import { wordsIn } from '../samplePieces/words'
 import { startDesk } from '../testing/startDesk'
 import { addVisitor, openWindows, outgoing, write } from '../testing/visitors'
 import { tryAgain } from './enter'
-import { find } from './testing'
+import { find } from '../testing/searchHistory'
 
 const shop = 'https://shop.test'
 const baidu = 'https://www.baidu.com/s?wd=%E6%B2%99%E5%8F%91'

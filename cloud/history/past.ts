@@ -2,7 +2,7 @@ import { accessway, contentType, msgType, visitorStatus } from '@/contract/enums
 import { SAYS, SOUGHT } from '../chat/messageSearch'
 import type { SessionTable, VisitorTable } from '../chat/schema'
 import { cameAt } from '../chat/visits'
-import { cameBy, sourceOf } from '../chat/sources'
+import { cameBy, sourceOf } from '../figures/sources'
 import type { Store } from '../store/store'
 import { leadOf, type Contacts, type LeadItem } from './leads'
 

@@ -1,6 +1,6 @@
 import { createRequire } from 'node:module'
 import type { VisitorLanguage } from '@/contract/visitorLanguages'
-import { traditionalAlone } from '../answering/words/simplified'
+import { traditionalAlone } from './simplified'
 
 /** Signs that only one of the known languages is written with, asked in this order. */
 const signs: [RegExp, VisitorLanguage][] = [

@@ -6,7 +6,7 @@ import { route } from '../chat/routing/route'
 import { findsAgentGone } from '../distribution/steps'
 import type { Office } from '../office'
 import { readSetting } from '../settings/records'
-import { anyoneOnline } from '../visitor/staff'
+import { anyoneOnline } from '../company/staff'
 import { askedNow } from '../visitorForms/told'
 import { isUnserved } from './recording'
 

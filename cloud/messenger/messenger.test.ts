@@ -2,7 +2,7 @@ import { expect, it } from 'vitest'
 import { accessway } from '@/contract/enums'
 import { templateKind } from '@/contract/messengerTemplates'
 import { keepOut } from '../blacklist/blocking'
-import { playCustomer, actAsCustomer } from '../platforms/customer'
+import { playCustomer, actAsCustomer } from '../platformCustomers/acts'
 import { listen } from '../testing/openChat'
 import { startDesk } from '../testing/startDesk'
 

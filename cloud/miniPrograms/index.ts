@@ -5,7 +5,7 @@ import { accountOf, changeAccount, unbindAccount } from '../channels/accounts'
 import { offeredAccounts } from '../channels/pages'
 import { askPlatform } from '../platforms/accounts'
 import { consentPage, newConsent } from '../platforms/consents'
-import { bindByHand, listOf, toListed } from '../weChat/accounts'
+import { bindByHand, listOf, toListed } from '../weChatAccounts/binding'
 
 const { wxopen } = accessway
 

@@ -1,6 +1,6 @@
 import { completionsAddress, type OfferedModel } from '@/contract/models'
 import type { ModelChoice } from '@/contract/settings/robots'
-import { likenessOf } from '../answering/meaning/likenessOf'
+import { likenessOf } from '../words/meaning/likenessOf'
 import { languageIn, plainLanguageIn } from '../languages/detect'
 import type { Office } from '../office'
 import { LatePost, postJson } from '../postJson'

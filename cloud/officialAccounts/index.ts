@@ -3,7 +3,7 @@ import { answers, type Area } from '../area'
 import { unbindAccount, type StoredAccount } from '../channels/accounts'
 import { offeredAccounts, pageOfAccounts } from '../channels/pages'
 import { consentPage, newConsent } from '../platforms/consents'
-import { bindByHand, toListed } from '../weChat/accounts'
+import { bindByHand, toListed } from '../weChatAccounts/binding'
 
 const { mp } = accessway
 type Account = StoredAccount<{ verify_type_info?: number }>

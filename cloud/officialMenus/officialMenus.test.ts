@@ -5,7 +5,7 @@ import type { MatchRule, MenuModel, WechatButton } from '@/contract/officialMenu
 import { findArticleSets, insertArticleSet, removeArticleSets } from '../articles/articleSets'
 import { bindAccount, unbindAccount } from '../channels/accounts'
 import { messagesOf } from '../chat/messages'
-import { actAsCustomer } from '../platforms/customer'
+import { actAsCustomer } from '../platformCustomers/acts'
 import { followerOf } from '../platforms/wechatMenus'
 import { startDesk } from '../testing/startDesk'
 import { addVisitor } from '../testing/visitors'

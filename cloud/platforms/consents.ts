@@ -5,7 +5,7 @@ import { ServiceError } from '@/contract/serviceError'
 import { accountState, isShortVideo } from '@/contract/shortVideos'
 import { accountOf, bindAccount } from '../channels/accounts'
 import type { Office } from '../office'
-import { companyName } from '../visitor/staff'
+import { companyName } from '../company/staff'
 import { ownedAccounts } from './accounts'
 import { letServe } from './shortVideos'
 

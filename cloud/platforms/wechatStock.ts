@@ -1,5 +1,5 @@
 import type { Article, LinkedMiniProgram } from '@/contract/articles'
-import type { Words } from '../sample/words'
+import type { Words } from '../samplePieces/words'
 
 const badge = (letter: string, colour: string) =>
   `data:image/svg+xml,${encodeURIComponent(

@@ -1,6 +1,6 @@
 import { accessway } from '@/contract/enums'
 import type { SourceView } from '@/contract/reports/sources'
-import { cameBy } from '../chat/sources'
+import { cameBy } from '../figures/sources'
 import { countChatsBy } from '../figures/chats'
 import type { Figure } from '../figures/definitions'
 import type { Wanted } from '../figures/wanted'

@@ -1,8 +1,8 @@
 import { accessway } from '@/contract/enums'
 import { bindAccount } from '../channels/accounts'
 import type { Office } from '../office'
-import { newServerKeys } from '../weChat/envelope'
-import { wordsIn, type Words } from './words'
+import { newServerKeys } from '../weChatAccounts/envelope'
+import { wordsIn, type Words } from '../samplePieces/words'
 
 /** The sample company's account on each outside channel, as conversations from there carry it. */
 export const accountsIn = (t: Words) =>

@@ -2,9 +2,9 @@ import type { Article } from '@/contract/articles'
 import { addDraft, publish } from '../articles/articleSets'
 import type { Office } from '../office'
 import { accountsIn } from './accounts'
-import type { Picture } from './pictures'
+import type { Picture } from '../samplePieces/pictures'
 import type { StoredFile } from './sampleFiles'
-import type { Words } from './words'
+import type { Words } from '../samplePieces/words'
 
 const DAY = 86_400_000
 

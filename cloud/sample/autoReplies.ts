@@ -5,7 +5,7 @@ import type { Office } from '../office'
 import { saveSetting } from '../settings/records'
 import { sampleAccounts } from './accounts'
 import type { StoredFile } from './sampleFiles'
-import type { Words } from './words'
+import type { Words } from '../samplePieces/words'
 
 type Rule = Partial<Pick<StoredRule, 'rule_name' | 'keyword' | 'mode' | 'weektime' | 'replytime'>>
 type Account = { accessway: number; appid: string }

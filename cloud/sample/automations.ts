@@ -4,7 +4,7 @@ import type { NodeSettings } from '@/contract/flows/document'
 import { timeText } from '@/contract/text/timeText'
 import { writeFlow, type WrittenFlow } from '../flows/written'
 import type { Office } from '../office'
-import type { Words } from './words'
+import type { Words } from '../samplePieces/words'
 
 /** What happens after the trigger, one step after the other. */
 interface Step {

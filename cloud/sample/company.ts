@@ -4,7 +4,7 @@ import { timeText } from '@/contract/text/timeText'
 import { drawPassword, hashPassword, markOf } from '../accounts/passwords'
 import { addDefaultWidget } from '../channels/accounts'
 import type { Office } from '../office'
-import type { SampleLanguage } from './words'
+import type { SampleLanguage } from '../samplePieces/words'
 
 export interface Staff {
   name: string

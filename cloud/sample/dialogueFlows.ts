@@ -7,7 +7,7 @@ import type { WrittenFlow } from '../flows/written'
 import type { Office } from '../office'
 import { saveSetting } from '../settings/records'
 import { prepareRobot } from './robots'
-import type { Words } from './words'
+import type { Words } from '../samplePieces/words'
 
 const ways = (t: Words): EntityValue[] => [
   {

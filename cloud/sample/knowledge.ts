@@ -6,7 +6,7 @@ import { saveSetting } from '../settings/records'
 import { prepareRobot } from './robots'
 import type { StoredFile } from './sampleFiles'
 import { taught } from './taught'
-import type { Words } from './words'
+import type { Words } from '../samplePieces/words'
 
 interface Question {
   question: string

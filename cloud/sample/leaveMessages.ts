@@ -18,7 +18,7 @@ import { ourTown } from './places'
 import { saidContent } from './saidContent'
 import type { StoredFile } from './sampleFiles'
 import type { Said } from './scene'
-import type { Words } from './words'
+import type { Words } from '../samplePieces/words'
 
 const MINUTE = 60_000
 const HOUR = 60

@@ -2,7 +2,7 @@ import { operationKind, type OperationKind } from '@/contract/logs'
 import { recordFact } from '../facts'
 import { addressText } from '../facts/operations'
 import type { Office } from '../office'
-import type { Words } from './words'
+import type { Words } from '../samplePieces/words'
 
 const DAY = 86_400_000
 const HOUR = 3_600_000

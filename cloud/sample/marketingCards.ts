@@ -3,9 +3,9 @@ import { writePlatformCard } from '../marketing/platformCards'
 import type { MarketingCardTable } from '../marketing/schema'
 import type { Office } from '../office'
 import { sampleAccounts } from './accounts'
-import type { Picture } from './pictures'
+import type { Picture } from '../samplePieces/pictures'
 import type { StoredFile } from './sampleFiles'
-import type { Words } from './words'
+import type { Words } from '../samplePieces/words'
 
 type Card = [id: string, type: number, title: string, fields: object]
 type Addresses = Record<Picture, string>

@@ -9,7 +9,7 @@ import type { Office } from '../office'
 import { setUnreachable } from '../platforms/whatsApp'
 import { listTemplates } from '../whatsApp/templates'
 import { sampleAccounts } from './accounts'
-import type { Words } from './words'
+import type { Words } from '../samplePieces/words'
 
 const DAY = 24 * 3_600_000
 const platform = whatsAppProvider.chatApp

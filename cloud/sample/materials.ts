@@ -6,7 +6,7 @@ import type { Office } from '../office'
 import { newMediaid } from '../platforms/wechatMedia'
 import { accountsIn } from './accounts'
 import type { StoredFile } from './sampleFiles'
-import type { Words } from './words'
+import type { Words } from '../samplePieces/words'
 
 const { picture, audio, card } = materialType
 

@@ -4,7 +4,7 @@ import { addSharedGroup, sharedGroups } from '../materials/media'
 import type { Office } from '../office'
 import { sampleAccounts } from './accounts'
 import type { StoredFile } from './sampleFiles'
-import type { Words } from './words'
+import type { Words } from '../samplePieces/words'
 
 const { line, messenger } = sampleAccounts
 const { picture, video } = mediaType

@@ -9,10 +9,10 @@ import {
 import { saveNotification } from '../messenger/notifications'
 import { saveTemplate } from '../messenger/templates'
 import type { Office } from '../office'
-import { addVisitor } from '../visitor/identity'
+import { addVisitor } from '../chat/identity'
 import { accountsIn, sampleAccounts } from './accounts'
 import type { StoredFile } from './sampleFiles'
-import type { Words } from './words'
+import type { Words } from '../samplePieces/words'
 
 const { appid } = sampleAccounts.messenger
 const HOUR = 3_600_000

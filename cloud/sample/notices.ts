@@ -1,6 +1,6 @@
 import { publish } from '../notices/publishing'
 import type { Office } from '../office'
-import type { Words } from './words'
+import type { Words } from '../samplePieces/words'
 
 const DAY = 86_400_000
 

@@ -3,7 +3,7 @@ import { publish } from '../officialMenus/menus'
 import type { Office } from '../office'
 import { sampleAccounts } from './accounts'
 import type { StoredFile } from './sampleFiles'
-import type { Words } from './words'
+import type { Words } from '../samplePieces/words'
 
 const { appid } = sampleAccounts.mp
 

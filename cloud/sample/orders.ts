@@ -5,7 +5,7 @@ import type { Desk, Office } from '../office'
 import { addWorkOrder } from '../workOrders/creating'
 import { updateWorkOrder } from '../workOrders/operating'
 import { addWorkOrderMessage } from '../workOrders/replying'
-import type { Words } from './words'
+import type { Words } from '../samplePieces/words'
 
 const HOUR = 3_600_000
 const DAY = 24 * HOUR

@@ -1,5 +1,5 @@
 import type { Office } from '../office'
-import type { Words } from './words'
+import type { Words } from '../samplePieces/words'
 
 /** What somebody keeps on the platforms before the company serves it. */
 const names = {

@@ -4,7 +4,7 @@ import type { Visit } from '../chat/visits'
 import { accountsIn } from './accounts'
 import { ofRobot, usual, withCards, withForeigners, type Dialogue } from './dialogues'
 import type { Line, Scene, Talk } from './scene'
-import type { Words } from './words'
+import type { Words } from '../samplePieces/words'
 
 const HOUR = 60
 const DAY = 24 * HOUR

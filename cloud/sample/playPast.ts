@@ -6,7 +6,7 @@ import { readNote, writeNote } from '../settings/records'
 import { pastScenes } from './pastScenes'
 import { playScenes } from './playScenes'
 import { storeSampleFiles } from './sampleFiles'
-import { wordsIn, type SampleLanguage } from './words'
+import { wordsIn, type SampleLanguage } from '../samplePieces/words'
 
 /** How many past scenes a new company still lacks, and in which language they are. */
 const MISSING = 'samplescenes'

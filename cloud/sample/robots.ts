@@ -2,7 +2,7 @@ import type { Office } from '../office'
 import { speakIn } from '../robots/phrases'
 import { handOverWishes } from '../robots/skills'
 import { readSetting, saveSetting } from '../settings/records'
-import type { Words } from './words'
+import type { Words } from '../samplePieces/words'
 
 /** Gives an AI employee of the sample company what it answers from, and the company's language. */
 export function prepareRobot({ store }: Office, t: Words, robotid: number, base: string, fid = 0): void {

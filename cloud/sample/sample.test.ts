@@ -15,7 +15,7 @@ import { openSample } from '.'
 import { sampleAccounts } from './accounts'
 import { pastScenes } from './pastScenes'
 import { webScenes } from './webScenes'
-import { wordsIn, type SampleLanguage } from './words'
+import { wordsIn, type SampleLanguage } from '../samplePieces/words'
 
 async function startSample(language: SampleLanguage = 'cn', samples = true) {
   const folder = mkdtempSync(join(tmpdir(), 'sample-'))

@@ -1,10 +1,10 @@
 import { Readable } from 'node:stream'
 import { wavSeconds } from '../engines/espeak'
 import type { Office } from '../office'
-import { clips } from './clips'
-import { drawPicture, type Picture } from './pictures'
+import { clips } from '../samplePieces/clips'
+import { drawPicture, type Picture } from '../samplePieces/pictures'
 import type { Scene } from './scene'
-import type { Words } from './words'
+import type { Words } from '../samplePieces/words'
 
 export interface StoredFile {
   url: string

@@ -1,8 +1,8 @@
 import type { CustomerColumn } from '../customers/schema'
 import type { VisitorTable } from '../chat/schema'
 import type { Visit } from '../chat/visits'
-import type { Clip } from './clips'
-import type { Picture } from './pictures'
+import type { Clip } from '../samplePieces/clips'
+import type { Picture } from '../samplePieces/pictures'
 
 /** Who says it: the visitor, an agent by name, or the robot. A "note" stays among agents. */
 type Speaker = 'visitor' | 'robot' | (string & {})

@@ -9,7 +9,7 @@ import { addContacts } from '../whatsApp/contacts'
 import { addTemplate, listTemplates, templateReviewed } from '../whatsApp/templates'
 import { accountsIn, sampleAccounts } from './accounts'
 import type { StoredFile } from './sampleFiles'
-import type { Words } from './words'
+import type { Words } from '../samplePieces/words'
 
 const { appid } = sampleAccounts.whatsapp
 const openappid = 'cams-qingchuan'

@@ -9,7 +9,7 @@ import {
 import { bindAccount, defaultWidget, newAppid } from '../channels/accounts'
 import type { Office } from '../office'
 import { change } from '../widgets/widgets'
-import type { Words } from './words'
+import type { Words } from '../samplePieces/words'
 
 const settings = (given: Partial<AppearanceSettings & BulletinSettings & SelfMenuSettings>) => ({
   details: { settings: JSON.stringify(given) },

@@ -1,7 +1,7 @@
 import { offeredChannels } from '@/contract/channelRules'
 import { begunContacts, nearlyContactsIn } from '@/contract/contacts'
 import { linesOf } from '@/contract/text/markupWords'
-import { readableBody } from '../articles/readableBody'
+import { readableBody } from '../readableBody'
 import { isPersonal, mobilesAtHome } from '../customers/mobiles'
 import { readSetting } from '../settings/records'
 import type { Store } from '../store/store'

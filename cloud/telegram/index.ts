@@ -3,7 +3,7 @@ import { ServiceError } from '@/contract/serviceError'
 import { answers, type Area } from '../area'
 import { accountOf, bindAccount, changeAccount, unbindAccount } from '../channels/accounts'
 import { listAccounts } from '../channels/pages'
-import { pushDoor } from '../channels/pushed'
+import { pushDoor } from '../platformCustomers/pushed'
 import { botOf } from '../platforms/telegram'
 import { isSigned, takePushed } from './pushed'
 

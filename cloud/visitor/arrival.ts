@@ -12,7 +12,7 @@ import type { LiveSession } from '../chat/liveSessions'
 import { addMessage } from '../chat/messages'
 import { searchWord } from '../chat/pageVisits'
 import type { VisitorTable } from '../chat/schema'
-import { isPaidSearch } from '../chat/sources'
+import { isPaidSearch } from '../figures/sources'
 import { changeVisitor } from '../chat/visitors'
 import { beginVisit, moveVisit } from '../chat/visits'
 import { isLearnt } from '../languages/learnt'
@@ -21,7 +21,7 @@ import { placeOf, placeText } from '../place'
 import { readSetting } from '../settings/records'
 import { isAsked } from '../visitorForms/asking'
 import type { Caller } from './door'
-import { addVisitor, findVisitor } from './identity'
+import { addVisitor, findVisitor } from '../chat/identity'
 
 export type Visit = Extract<FromVisitorPage, { kind: 'visit' }>
 

@@ -4,7 +4,7 @@ import { campaignOffers, finishCard, showCard } from '../campaigns/showings'
 import type { LiveSession } from '../chat/liveSessions'
 import type { Office } from '../office'
 import type { Caller } from './door'
-import { visitorText } from './texts'
+import { visitorText } from '../languages/visitorTexts'
 
 type Told = ToVisitorPage | undefined
 

@@ -5,7 +5,7 @@ import type { VisitorFeatures } from '@/contract/visitorLink'
 import { LONGEST_TEXT } from '@/contract/visitorRequests'
 import type { Office } from '../office'
 import { readSetting } from '../settings/records'
-import { isSystems } from './texts'
+import { isSystems } from '../languages/visitorTexts'
 
 interface CompanyFeatures extends VisitorFeatures {
   /** Whether visitors may read earlier conversations, and whether these wait until they ask. */

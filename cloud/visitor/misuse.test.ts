@@ -11,7 +11,7 @@ import { beginVisit } from '../chat/visits'
 import { fileAt } from '../files/fileAt'
 import { openChat, TestPage, written } from '../testing/openChat'
 import { addVisitor } from '../testing/visitors'
-import { openDesk, upload } from './testing'
+import { openDesk, upload } from '../testing/openDesk'
 
 describe('whoever misuses the service', () => {
   it('is cut off for broken frames, while others go on', async () => {

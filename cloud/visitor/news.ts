@@ -9,7 +9,7 @@ import { lookOf, openWidget } from '../widgets/look'
 import type { VisitorDoor } from './door'
 import { featureSettings, pageFeatures, visitorFeatures } from './features'
 import { formNames, toShown } from './shown'
-import { anyoneOnline, anyoneToCome, companyName } from './staff'
+import { anyoneOnline, anyoneToCome, companyName } from '../company/staff'
 import { tellState } from './state'
 
 const QUEUE_DELAY = 500

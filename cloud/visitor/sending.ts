@@ -6,7 +6,7 @@ import { askForPerson } from '../answering/person'
 import { tellUnheard } from '../blacklist/blocking'
 import { visitorRates, visitorWrites } from '../chat/visitorActions'
 import { leaveForm } from '../leaveMessages/leaving'
-import { actAsCustomer } from '../platforms/customer'
+import { actAsCustomer } from '../platformCustomers/acts'
 import { chooseAnswer, fillIn } from '../visitorForms/answering'
 import { answerButton } from '../widgets/pressing'
 import { requestUnasked } from './arrival'
@@ -16,7 +16,7 @@ import { mayWrite } from './mayWrite'
 import { sentContent } from './sentContent'
 import { toShown } from './shown'
 import { tellState } from './state'
-import { noteSent } from './unsentFiles'
+import { noteSent } from '../files/unsentFiles'
 
 type Frame<Kind extends FromVisitorPage['kind']> = Extract<FromVisitorPage, { kind: Kind }>
 

@@ -8,8 +8,8 @@ import { findMessage } from '../chat/messages'
 import type { Office } from '../office'
 import { shownStaff } from '../officialStaff'
 import { shownByLink } from '../weChatService/links'
-import { companyName, shownAgent, shownName, shownRobot } from './staff'
-import { answersInLanguage } from './texts'
+import { companyName, shownAgent, shownName, shownRobot } from '../company/staff'
+import { answersInLanguage } from '../languages/visitorTexts'
 
 type Content = CommonContent & Record<string, unknown>
 

@@ -24,8 +24,8 @@ import {
   companyOf,
   shownAgent,
   shownRobot,
-} from './staff'
-import { inLanguage, visitorText, worded } from './texts'
+} from '../company/staff'
+import { inLanguage, visitorText, worded } from '../languages/visitorTexts'
 
 const MINUTE = 60_000
 const ENOUGH = 5

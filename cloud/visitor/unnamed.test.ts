@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { readableName, soughtName } from '@/contract/unnamed'
 import { languageCode, visitorLanguages } from '@/contract/visitorLanguages'
-import { visitorText } from './texts'
+import { visitorText } from '../languages/visitorTexts'
 
 const text = (_key: 'unnamed', digits: string) => `访客 ${digits}`
 

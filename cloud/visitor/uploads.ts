@@ -8,9 +8,9 @@ import { findsNobody, formFor } from '../leaveMessages/form'
 import type { Office } from '../office'
 import type { VisitorDoor } from './door'
 import { visitorFeatures } from './features'
-import { findVisitor } from './identity'
+import { findVisitor } from '../chat/identity'
 import { mayWrite } from './mayWrite'
-import { noteUnsent } from './unsentFiles'
+import { noteUnsent } from '../files/unsentFiles'
 
 /** The company decides for its own chat page, not for platforms; a form can ask for pictures all the same. */
 function maySendFiles(office: Office, visitorid: string): boolean {

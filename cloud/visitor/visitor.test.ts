@@ -8,7 +8,7 @@ import { settingRecord } from '@/contract/settings'
 import { readSetting, saveSetting } from '../settings/records'
 import { listen, openChat, TestPage, written } from '../testing/openChat'
 import { forbid } from '../testing/visitors'
-import { openDesk, upload } from './testing'
+import { openDesk, upload } from '../testing/openDesk'
 
 let number = 0
 

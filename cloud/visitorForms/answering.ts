@@ -8,7 +8,7 @@ import { currentSession } from '../chat/visits'
 import { learnOfCustomer } from '../customers/learning'
 import type { Office } from '../office'
 import { readSetting } from '../settings/records'
-import { answered } from '../visitor/texts'
+import { answered } from '../languages/visitorTexts'
 import { askedForm, askedQuestion } from './asking'
 import { toldIn } from './told'
 

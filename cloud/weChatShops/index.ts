@@ -1,7 +1,7 @@
 import { accessway } from '@/contract/enums'
 import { answers, type Area } from '../area'
 import { finishBinding, unbindAccount } from '../channels/accounts'
-import { bindByHand, listOf } from '../weChat/accounts'
+import { bindByHand, listOf } from '../weChatAccounts/binding'
 
 const { wxshop } = accessway
 

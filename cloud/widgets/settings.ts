@@ -1,7 +1,7 @@
 import type { EntranceSettings, UsabilitySettings, WelcomeApps } from '@/contract/widgetLook'
 import { widgetType } from '@/contract/widgets'
-import type { companyOf } from '../visitor/staff'
-import { visitorText } from '../visitor/texts'
+import type { companyOf } from '../company/staff'
+import { visitorText } from '../languages/visitorTexts'
 
 /** How the chat button and window stand on a page, on computers and, with another ending, on phones. */
 const place = { btnstyle: 0, pagepos: 0, sidespace: 24, bottomspace: 24, showmode: 0 }

@@ -1,6 +1,6 @@
 import { phoneHeights, windowSizes, type AppearanceSettings } from '@/contract/widgets'
 import type { SiteLook } from '@/contract/widgetLook'
-import { visitorText } from '../visitor/texts'
+import { visitorText } from '../languages/visitorTexts'
 
 const shown = ['always', 'talking', 'never'] as const
 const STANDARD_SIZE = 3

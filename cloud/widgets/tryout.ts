@@ -5,8 +5,8 @@ import { htmlEncode } from '@/contract/text/htmlEncode'
 import { widgetType } from '@/contract/widgets'
 import { qrCode } from '@/programs/qrCode'
 import type { Office } from '../office'
-import { builtPage } from '../visitor/pages'
-import { companyName } from '../visitor/staff'
+import { builtPage } from '../builtPages'
+import { companyName } from '../company/staff'
 import { widgetAt } from './look'
 
 const QR_SIZE = 300

@@ -4,7 +4,7 @@ import type { Widget, WidgetSettings, WidgetType } from '@/contract/widgets'
 import { accountOf, changeAccount, type StoredAccount } from '../channels/accounts'
 import type { Office } from '../office'
 import type { Store } from '../store/store'
-import { companyOf } from '../visitor/staff'
+import { companyOf } from '../company/staff'
 import { companyNumber } from './entrances'
 import { isRecordText, wholeSettings } from './settings'
 

@@ -4,7 +4,7 @@ import type { LeaveSession } from '@/contract/leaveMessages'
 import { reachOut } from '../chat/acts/reachOut'
 import { saveSetting } from '../settings/records'
 import { addVisitor, write } from '../testing/visitors'
-import { got, startOffice } from './testing'
+import { got, startOffice } from '../testing/startOffice'
 
 it('follows what was recalled or worded anew in the conversation, and settles nothing that was left there', async () => {
   const { desk, add, said, reply } = await startOffice({

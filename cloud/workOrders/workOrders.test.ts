@@ -7,7 +7,7 @@ import { saveSetting } from '../settings/records'
 import { listen } from '../testing/openChat'
 import { rowsOf } from '../testing/rowsOf'
 import { addVisitor, write } from '../testing/visitors'
-import { got, startOffice } from './testing'
+import { got, startOffice } from '../testing/startOffice'
 
 it('leads a promise from the first agent to the last, told to everybody whom it concerns', async () => {
   const { desk, id, add, change, find, said, reply } = await startOffice({ agents: ['mia', 'lena'] })

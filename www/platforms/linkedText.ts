@@ -1,5 +1,5 @@
 import { isIntroduction, keywordOf } from '@/contract/replyLinks'
-import { replaceUrlToLink } from '@/www/modules/common/util/markup'
+import { replaceUrlToLink } from '@/www/common/util/markup'
 
 /** A piece of a text, with what it does when it is pressed. */
 export interface TextPart {

@@ -3,7 +3,7 @@ import type { CampaignAppearance, CampaignButton } from '@/contract/campaigns'
 import type { CardWords } from '@/contract/visitorLink'
 import { isWebAddress } from '@/contract/storedText'
 import { callLink } from '@/contract/text/callLink'
-import { copyTxt } from '@/www/modules/common/util/clipboard'
+import { copyTxt } from '@/www/common/util/clipboard'
 import './styles/campaignCard.css'
 import { themeStyle } from './theme'
 

@@ -1,6 +1,6 @@
 import { Visitor_MultiLang } from '@/www/i18n/visitor'
-import { format, otherDate } from '@/www/modules/common/util/date'
-import { today } from '@/www/modules/common/util/today'
+import { format, otherDate } from '@/www/common/util/date'
+import { today } from '@/www/common/util/today'
 import { pageLanguage, pageLanguages } from './language'
 
 /** A time as people say it: the hour, with the day when it isn't today. */

@@ -1,7 +1,7 @@
 import { enumErrorCode } from '@/contract/enums'
 import type { VisitorFeatures } from '@/contract/visitorLink'
 import { Visitor_MultiLang } from '@/www/i18n/visitor'
-import { convertToFileSize } from '@/www/modules/common/util/text'
+import { convertToFileSize } from '@/www/common/util/text'
 
 /** Why the service didn't take something, in words. */
 export function failureText(code: number, features?: VisitorFeatures): string {

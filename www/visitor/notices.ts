@@ -1,7 +1,7 @@
 import { watch } from 'vue'
 import type { ShownBubble } from '@/contract/visitorLink'
 import { Visitor_MultiLang } from '@/www/i18n/visitor'
-import { breakLines, htmlToPlain } from '@/www/modules/common/util/plainText'
+import { breakLines, htmlToPlain } from '@/www/common/util/plainText'
 import { isInvitation } from './chatView'
 import type { VisitorChat } from './visitorChat'
 

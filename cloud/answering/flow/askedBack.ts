@@ -1,8 +1,8 @@
-import { asksWhat, mayAsk, proposes } from '../words/asking'
-import { asksForKind, isAsked } from '../words/resembling'
-import { smallTalkIn } from '../words/smallTalk'
-import { proposesTime } from '../words/times'
-import { anyOf, anyWord, pattern } from '../words/wording'
+import { asksWhat, mayAsk, proposes } from '../../words/asking'
+import { asksForKind, isAsked } from '../../words/resembling'
+import { smallTalkIn } from '../../words/smallTalk'
+import { proposesTime } from '../../words/times'
+import { anyOf, anyWord, pattern } from '../../words/wording'
 import { questionOf, takesAny, type FlowNode } from './flowNodes'
 import type { Surroundings } from './flowTurn'
 

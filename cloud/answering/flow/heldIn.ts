@@ -2,10 +2,10 @@ import { firstContact, phoneIn } from '@/contract/contacts'
 import { choicesIn } from '@/contract/settings/customers'
 import { canHold, fieldKinds, fieldOf, LONGEST_VALUE } from '../../customers/fields'
 import type { Store } from '../../store/store'
-import { asksSomething } from '../words/asking'
-import { inDigits } from '../words/digits'
-import { namedIn } from '../words/naming'
-import { plain } from '../words/tokens'
+import { asksSomething } from '../../words/asking'
+import { inDigits } from '../../words/digits'
+import { namedIn } from '../../words/naming'
+import { plain } from '../../words/tokens'
 
 /** Who excepts something names what they don't want. */
 const excepting = /除|以外|之外|\b(?:except|but|not|no|without)\b/

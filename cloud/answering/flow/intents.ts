@@ -3,10 +3,10 @@ import { entityKinds, type EntityKind, type EntityValue, type Intent } from '@/c
 import { findable, withBareLetters } from '@/contract/text/accents'
 import { resourcesOf } from '../../robotResources/resources'
 import type { Store } from '../../store/store'
-import { meantBy, nearness, TextIndex } from '../meaning/textIndex'
-import { namedIn } from '../words/naming'
-import { sameText, saysWord } from '../words/tokens'
-import { asksForPerson } from '../words/wishes'
+import { meantBy, nearness, TextIndex } from '../../words/meaning/textIndex'
+import { namedIn } from '../../words/naming'
+import { sameText, saysWord } from '../../words/tokens'
+import { asksForPerson } from '../../words/wishes'
 
 const asked = ({ questions }: Intent) => listIn(questions)
 

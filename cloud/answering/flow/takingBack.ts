@@ -1,8 +1,8 @@
-import { likenessOf } from '../meaning/likenessOf'
-import { asksYesOrNo } from '../words/asking'
-import { excuse, lately, mistaken, musing } from '../words/correcting'
-import { asksFor } from '../words/resembling'
-import { anyOf, anyWord, pattern, whole } from '../words/wording'
+import { likenessOf } from '../../words/meaning/likenessOf'
+import { asksYesOrNo } from '../../words/asking'
+import { excuse, lately, mistaken, musing } from '../../words/correcting'
+import { asksFor } from '../../words/resembling'
+import { anyOf, anyWord, pattern, whole } from '../../words/wording'
 import { isQuestion, questionOf, type FlowNode } from './flowNodes'
 import type { Told } from './otherAnswer'
 

@@ -7,7 +7,7 @@ import { wholeAddress } from '@/contract/text/links'
 import { linesOf } from '@/contract/text/markupWords'
 import { eventReaders, type Event, type Reader } from '@/contract/languages/eventTexts'
 import type { Names } from './names'
-import type { TextOf } from './texts'
+import type { TextOf } from '../../languages/exportTexts'
 
 /** Texts of strangers: nothing in them becomes more than text. */
 export const escaped = (text: unknown): string => htmlEncode(String(text ?? ''))

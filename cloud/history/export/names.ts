@@ -5,8 +5,8 @@ import type { ProgramLanguage } from '@/contract/programLanguages'
 import { engineOf } from '@/contract/visits/searchEngines'
 import { readSetting } from '../../settings/records'
 import type { Store } from '../../store/store'
-import { placesIn } from './places'
-import type { TextOf } from './texts'
+import { placesIn } from '../../languages/places'
+import type { TextOf } from '../../languages/exportTexts'
 
 /** Names behind the ids that conversations hold. */
 export interface Names {

@@ -5,7 +5,7 @@ import { timeText } from '@/contract/text/timeText'
 import { cellText } from '@/programs/writeWorkbook'
 import { escaped, type messageWriter } from './messagePage'
 import type { Names } from './names'
-import type { TextOf } from './texts'
+import type { TextOf } from '../../languages/exportTexts'
 import { columnsFor, nameOf } from './workbook'
 
 const STYLE = `body{margin:0;background:#f5f7f7;color:#1f2329;font:14px/22px 'PingFang SC','Microsoft YaHei','Noto Sans CJK SC','Noto Sans',system-ui,sans-serif}

@@ -3,7 +3,7 @@ import { readableName } from '@/contract/unnamed'
 import { timeCell, type Cell, type Sheet } from '@/programs/writeWorkbook'
 import type { LeadItem } from '../leads'
 import type { Names } from './names'
-import type { TextOf } from './texts'
+import type { TextOf } from '../../languages/exportTexts'
 
 interface Column {
   title: string

@@ -14,7 +14,7 @@ import { findIds, sessionsOf, viewerOf, type HistoryRequest } from '../search'
 import { messageWriter } from './messagePage'
 import { readNames } from './names'
 import { pageWriter } from './pages'
-import { textsIn } from './texts'
+import { textsIn } from '../../languages/exportTexts'
 import { sheetOf } from './workbook'
 
 const MOST = 20_000

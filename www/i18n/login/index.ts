@@ -1,4 +1,4 @@
-import { languageTable, type LanguageTable } from '@/www/modules/common/languageTable'
+import { languageTable, type LanguageTable } from '@/www/i18n/languageTable'
 import type cn from './login_cn.json'
 
 export type LoginTexts = LanguageTable<keyof typeof cn>

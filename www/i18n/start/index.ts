@@ -1,4 +1,4 @@
-import { languageTable } from '@/www/modules/common/languageTable'
+import { languageTable } from '@/www/i18n/languageTable'
 import type cn from './start_cn.json'
 
 /** The text of a tab without a window. */

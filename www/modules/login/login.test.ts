@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { MultiLang } from '@/www/i18n/login'
-import { useTransport } from '@/www/modules/common/requests/api'
+import { useTransport } from '@/www/common/requests/api'
 import { JSLogin } from './login'
 
 const mia = { accountid: 100001, name: 'mia', password: 'open sesame' }

@@ -3,8 +3,8 @@ import type { ProxySettings } from '@/contract/hosts/hostLogin'
 import type { LoginFailure, LoginPageState, RecentLogin, ServiceFault } from '@/contract/login'
 import type { Flag } from '@/contract/sharedConfig'
 import { MultiLang, textsIn, type LoginTexts } from '@/www/i18n/login'
-import { api } from '@/www/modules/common/requests/api'
-import { parseInt } from '../common/util/number'
+import { api } from '@/www/common/requests/api'
+import { parseInt } from '../../common/util/number'
 import { failureText, faultText, isWrongPassword } from './failureText'
 
 const TOAST_TIME = 2_000

@@ -1,7 +1,7 @@
 import { computed, reactive, watch } from 'vue'
 import { EMPTY_BODY, MOST_ARTICLES, type Article } from '@/contract/articles'
 import { WechatOA_MultiLang } from '@/www/i18n/main/channels/wechatoa'
-import { cleanMarkup } from '@/www/modules/common/markup/cleanMarkup'
+import { cleanMarkup } from '@/www/common/markup/cleanMarkup'
 
 const blank = (): Article => ({
   title: '',

@@ -1,7 +1,7 @@
 import { reactive } from 'vue'
 import type { ChosenPicture } from '@/contract/materials'
 import { WechatOA_MultiLang } from '@/www/i18n/main/channels/wechatoa'
-import { htmlEncode } from '@/www/modules/common/util/markup'
+import { htmlEncode } from '@/www/common/util/markup'
 import { miniProgramChoice, type MiniProgram } from '@/www/shared/miniPrograms/miniProgram'
 
 const blank = () => ({

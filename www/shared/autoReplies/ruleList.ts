@@ -1,5 +1,5 @@
 import type { ReplyKind, ReplyRule } from '@/contract/autoReplies'
-import { passOutdated } from '@/www/modules/common/requests/joined'
+import { passOutdated } from '@/www/common/requests/joined'
 import { showConfirm, showOutcome } from '@/www/shared/prompts'
 import { pagedList, rowOf, type FoundPage } from '@/www/shared/lists/pagedList'
 

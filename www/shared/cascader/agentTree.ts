@@ -1,5 +1,5 @@
 import type { FormerOperator, OperatorEntry } from '@/contract/sharedConfig'
-import { findById, sameId } from '@/www/modules/common/ids'
+import { findById, sameId } from '@/www/common/ids'
 import { JSConfig } from '@/www/shared/config/config'
 import { getGroupName, getNameAmongOthers } from '@/www/shared/config/lookups'
 import type { SourceItem } from './choice'

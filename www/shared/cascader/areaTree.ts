@@ -1,5 +1,5 @@
 import { china__area, foreign_area } from '@/contract/places/areas'
-import { inReadingOrder, placeName } from '@/www/modules/common/places/placeName'
+import { inReadingOrder, placeName } from '@/www/common/places/placeName'
 import type { SourceItem } from './choice'
 
 const item = (name: string, children?: readonly SourceItem[]) => ({

@@ -1,5 +1,5 @@
 import type { Id } from '@/contract/sharedConfig'
-import { _util } from '@/www/modules/common/util'
+import { _util } from '@/www/common/util'
 
 export interface SourceItem {
   id?: Id

@@ -1,5 +1,5 @@
 import { shallowReactive, watch } from 'vue'
-import { onNewsMissed } from '@/www/shared/lists/missedNews'
+import { onNewsMissed } from '@/www/common/requests/missedNews'
 
 /** How often the accounts of each channel have changed since the window opened. */
 const changes = shallowReactive<Record<number, number>>({})

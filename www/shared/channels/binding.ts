@@ -1,6 +1,6 @@
 import { Main_MultiLang } from '@/www/i18n/main'
 import { Channels_MultiLang } from '@/www/i18n/main/channels'
-import { api } from '@/www/modules/common/requests/api'
+import { api } from '@/www/common/requests/api'
 import { showConfirm, showFailed, tellOutcome, wasDone, type Answer } from '@/www/shared/prompts'
 
 const { getLngStr } = Channels_MultiLang

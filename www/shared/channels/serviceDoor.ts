@@ -1,5 +1,5 @@
 import type { UploadOptions } from '@/contract/uploads'
-import { api } from '@/www/modules/common/requests/api'
+import { api } from '@/www/common/requests/api'
 
 /**
  * What a page's object has for the pages below it, such as those of a channel's accounts, to send their requests through:

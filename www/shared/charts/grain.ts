@@ -1,4 +1,4 @@
-import { howManyDays } from '@/www/modules/common/util/date'
+import { howManyDays } from '@/www/common/util/date'
 import { daysOf } from '@/www/shared/lists/dayRange'
 
 /** How fine a trend is: by weeks, days or hours. */

@@ -1,4 +1,4 @@
-import { format } from '@/www/modules/common/util/date'
+import { format } from '@/www/common/util/date'
 
 /** How many places of a trend are hours of today that still lie ahead, named as "03-01 16:00": nothing can have happened in them. */
 export function hoursAhead(places: readonly string[]): number {

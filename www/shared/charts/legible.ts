@@ -1,4 +1,4 @@
-import { rgbToHex } from '@/www/modules/common/util/text'
+import { rgbToHex } from '@/www/common/util/text'
 
 /** What large text needs at least against white. */
 const CONTRAST = 3

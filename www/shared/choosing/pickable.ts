@@ -1,6 +1,6 @@
 import type { Id } from '@/contract/sharedConfig'
 import { Main_MultiLang } from '@/www/i18n/main'
-import { sameId } from '@/www/modules/common/ids'
+import { sameId } from '@/www/common/ids'
 import { JSConfig } from '@/www/shared/config/config'
 import { getCurrentOperatorId } from '@/www/shared/config/lookups'
 

@@ -1,6 +1,6 @@
 import type { Id } from '@/contract/sharedConfig'
 import { Main_MultiLang } from '@/www/i18n/main'
-import { findById, sameId } from '@/www/modules/common/ids'
+import { findById, sameId } from '@/www/common/ids'
 import { JSConfig } from '@/www/shared/config/config'
 import { agentsOfAllTimes, agentTree } from '@/www/shared/cascader/agentTree'
 import { findItemById, nameOf, type ChosenItem, type SourceItem } from '@/www/shared/cascader/choice'

@@ -3,7 +3,7 @@ import type { DataAccessPage } from '@/contract/dockingPage'
 import type { Session } from '@/contract/session'
 import { JSConfig } from '@/www/shared/config/config'
 import { getVisitorName } from '@/www/shared/config/lookups'
-import { isWebAddress } from '@/www/modules/common/shell/outsideLinks'
+import { isWebAddress } from '@/www/common/shell/outsideLinks'
 import { parsePagerefer } from '../presentation'
 
 /** The screens that show company pages, by their numbers in the settings. */

@@ -3,7 +3,7 @@ import { accessway } from '@/contract/enums'
 import type { MatchRule } from '@/contract/rules/matchRules'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { AIRobot_MultiLang } from '@/www/i18n/main/AIRobot'
-import { useTransport } from '@/www/modules/common/requests/api'
+import { useTransport } from '@/www/common/requests/api'
 import { ruleWords } from './matchRules'
 
 beforeAll(() => Promise.all([Main_MultiLang.load('en'), AIRobot_MultiLang.load('en')]))

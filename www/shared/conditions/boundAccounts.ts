@@ -1,7 +1,7 @@
 import { shallowReactive, shallowRef } from 'vue'
 import type { ChannelAccount } from '@/contract/channelAccounts'
 import { Main_MultiLang } from '@/www/i18n/main'
-import { api } from '@/www/modules/common/requests/api'
+import { api } from '@/www/common/requests/api'
 import { getAccesswayList } from '@/www/shared/presentation'
 
 /** The accounts that rules can name, as far as they were asked for. */

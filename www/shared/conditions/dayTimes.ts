@@ -1,4 +1,4 @@
-import { timestamp } from '@/www/modules/common/util/date'
+import { timestamp } from '@/www/common/util/date'
 
 /** A day as the milliseconds of its beginning in UTC; of "first ~ last" both, joined by "~". */
 export function timesOf(days: string): string | number {

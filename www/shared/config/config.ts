@@ -1,6 +1,6 @@
 import { reactive } from 'vue'
 import type { SharedConfig } from '@/contract/sharedConfig'
-import { publish } from '@/www/modules/common/requests/api'
+import { publish } from '@/www/common/requests/api'
 
 /** What a page leaves for the material picker that it opens. */
 interface MaterialPickerRequest {

@@ -2,12 +2,12 @@ import { accessway } from '@/contract/enums'
 import type { CustomerField, FormerOperator, Id, OperatorInfo, TagEntry } from '@/contract/sharedConfig'
 import { readableName } from '@/contract/unnamed'
 import { Main_MultiLang } from '@/www/i18n/main'
-import { findById, sameId } from '@/www/modules/common/ids'
-import { loadScript } from '@/www/modules/common/util/page'
-import { avatarImage } from '@/www/shared/presentation/avatarImage'
+import { findById, sameId } from '@/www/common/ids'
+import { loadScript } from '@/www/common/util/page'
+import { avatarImage } from '@/www/shared/config/avatarImage'
 import { JSConfig } from './config'
 
-export { getLanguage } from '@/www/modules/common/util/page'
+export { getLanguage } from '@/www/common/util/page'
 
 type MaybeId = Id | null | undefined
 

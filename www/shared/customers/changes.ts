@@ -1,5 +1,5 @@
 import { getCurrentScope, onScopeDispose } from 'vue'
-import { onNewsMissed } from '@/www/shared/lists/missedNews'
+import { onNewsMissed } from '@/www/common/requests/missedNews'
 
 type Concerns = (visitorid: string | undefined) => boolean
 

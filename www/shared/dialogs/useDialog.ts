@@ -1,5 +1,5 @@
 import { nextTick, ref, watch, type Ref } from 'vue'
-import { focusedLast } from '@/www/modules/common/shell/lastFocus'
+import { focusedLast } from '@/www/common/shell/lastFocus'
 import { useModal } from './openDialogs'
 import { leaveUnsaved, useUnsaved, useUnsavedInside } from './unsaved'
 import { useUploadsInside } from './uploads'

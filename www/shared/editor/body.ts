@@ -1,5 +1,5 @@
 import { createEditor, SlateEditor, SlateTransforms, type IDomEditor } from '@wangeditor-next/editor'
-import { cleanMarkup } from '@/www/modules/common/markup/cleanMarkup'
+import { cleanMarkup } from '@/www/common/markup/cleanMarkup'
 import { BODY } from './kept/blocks'
 
 /** The library drops text beside blocks unless something stands around both. */

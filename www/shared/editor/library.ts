@@ -12,7 +12,7 @@ import {
 import { IconExternalLink, IconPhoto } from '@tabler/icons-vue'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { editorTexts } from '@/www/i18n/main/editor'
-import { api } from '@/www/modules/common/requests/api'
+import { api } from '@/www/common/requests/api'
 import { keepBlocks } from './kept/blocks'
 import { keepChips } from './kept/chips'
 import { keepLists } from './kept/lists'

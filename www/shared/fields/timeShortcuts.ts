@@ -1,7 +1,7 @@
 import { Main_MultiLang } from '@/www/i18n/main'
-import { serviceTime } from '@/www/modules/common/util/clock'
-import { toDate } from '@/www/modules/common/util/toDate'
-import { companyToday } from '@/www/modules/common/util/today'
+import { serviceTime } from '@/www/common/util/clock'
+import { toDate } from '@/www/common/util/toDate'
+import { companyToday } from '@/www/common/util/today'
 
 type Range = [start: Date, end: Date]
 

@@ -1,7 +1,7 @@
 import { computed, nextTick, ref } from 'vue'
 import { afterEach, beforeEach, expect, it, onTestFinished, vi } from 'vitest'
-import { setClock } from '@/www/modules/common/util/clock'
-import { convertToLastMsgTime } from '@/www/modules/common/util/messageTime'
+import { setClock } from '@/www/common/util/clock'
+import { convertToLastMsgTime } from '@/www/common/util/messageTime'
 import { companyDays, lastDays, moveWithToday, useDayRange } from './dayRange'
 
 beforeEach(() => {

@@ -1,7 +1,7 @@
 import { computed, watch, type Ref, type WritableComputedRef } from 'vue'
 import { Main_MultiLang } from '@/www/i18n/main'
-import { format, howManyDays, otherDate } from '@/www/modules/common/util/date'
-import { companyToday, today } from '@/www/modules/common/util/today'
+import { format, howManyDays, otherDate } from '@/www/common/util/date'
+import { companyToday, today } from '@/www/common/util/today'
 import { showErrorTip } from '@/www/shared/prompts'
 
 const SEPARATOR = ' ~ '

@@ -1,10 +1,10 @@
 import { shallowReactive } from 'vue'
 import type { ErrorCodeAndData } from '@/contract/answers'
 import type { Id } from '@/contract/sharedConfig'
-import { sameId } from '@/www/modules/common/ids'
-import { newestAnswer } from '@/www/modules/common/requests/newestAnswer'
+import { sameId } from '@/www/common/ids'
+import { newestAnswer } from '@/www/common/requests/newestAnswer'
 import { showLoadFailed } from '@/www/shared/prompts'
-import { onNewsMissed } from './missedNews'
+import { onNewsMissed } from '../../common/requests/missedNews'
 
 export const PAGE_SIZE = 20
 

@@ -9,7 +9,7 @@ import {
   type OfferedTools,
 } from '@/contract/marketing'
 import { type ToolQuery } from '@/contract/marketingRequests'
-import { api } from '@/www/modules/common/requests/api'
+import { api } from '@/www/common/requests/api'
 import type { FoundPage } from '@/www/shared/lists/pagedList'
 import { cardLook } from './cardLook'
 import { wholePage, type CardSearch, type ChoosableCard } from './offered'

@@ -1,5 +1,5 @@
 import { onScopeDispose } from 'vue'
-import { onNewsMissed } from '@/www/shared/lists/missedNews'
+import { onNewsMissed } from '@/www/common/requests/missedNews'
 
 const readers = new Set<(appid: string) => void>()
 

@@ -1,7 +1,7 @@
 import { computed, shallowReactive, watch } from 'vue'
 import type { MaterialGroup } from '@/contract/materials'
 import type { Id } from '@/contract/sharedConfig'
-import { newestAnswer } from '@/www/modules/common/requests/newestAnswer'
+import { newestAnswer } from '@/www/common/requests/newestAnswer'
 import { showErrorTip, showLoadFailed } from '@/www/shared/prompts'
 import { pagedList, rowOf, type FoundPage } from '@/www/shared/lists/pagedList'
 import { onMaterialsChanged } from './changes'

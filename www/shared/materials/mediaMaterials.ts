@@ -1,7 +1,7 @@
 import { mediaType, type MediaItem, type MediaType } from '@/contract/materials'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { Media_MultiLang } from '@/www/i18n/main/channels/media'
-import { api } from '@/www/modules/common/requests/api'
+import { api } from '@/www/common/requests/api'
 import { tellOutcome } from '@/www/shared/prompts'
 import type { MaterialChanges } from './materialChanges'
 import type { PictureStore } from './materialDraft'

@@ -7,7 +7,7 @@ import {
   type WeappPicture,
 } from '@/contract/materials'
 import type { PageArguments } from '@/contract/operation'
-import { api } from '@/www/modules/common/requests/api'
+import { api } from '@/www/common/requests/api'
 import { tellOutcome } from '@/www/shared/prompts'
 import type { MaterialChanges } from './materialChanges'
 import type { MaterialSource } from './materialLibrary'

@@ -1,7 +1,7 @@
 import type { officialAccountMaterials as operations } from '@/contract/hosts/materials'
 import { materialType, type OAMaterialRecord } from '@/contract/materials'
 import type { PageArguments } from '@/contract/operation'
-import { api } from '@/www/modules/common/requests/api'
+import { api } from '@/www/common/requests/api'
 import { WechatOA_MultiLang } from '@/www/i18n/main/channels/wechatoa'
 import { tellOutcome } from '@/www/shared/prompts'
 import type { MaterialChanges } from './materialChanges'

@@ -1,6 +1,6 @@
 import { articleState, type Article } from '@/contract/articles'
 import type { ChosenMaterials } from '@/contract/materials'
-import { api } from '@/www/modules/common/requests/api'
+import { api } from '@/www/common/requests/api'
 import { summaryOf } from '@/www/shared/articles/articles'
 import type { MaterialSource } from './materialLibrary'
 import { isDone } from './officialAccountMaterials'

@@ -1,6 +1,6 @@
 import { afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest'
 import { Main_MultiLang } from '@/www/i18n/main'
-import { useTransport } from '@/www/modules/common/requests/api'
+import { useTransport } from '@/www/common/requests/api'
 import { prompts } from '@/www/shared/prompts'
 import { insertPicture } from '@/www/shared/editor/insertPicture'
 import { layuiTimeShortcuts } from '@/www/shared/fields/timeShortcuts'

@@ -1,6 +1,6 @@
 import { shallowReactive } from 'vue'
 import { contentType } from '@/contract/enums'
-import { api } from '@/www/modules/common/requests/api'
+import { api } from '@/www/common/requests/api'
 
 export interface PictureViewer {
   readonly id: number

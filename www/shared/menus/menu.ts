@@ -1,5 +1,5 @@
 import { h, render, type Component, type StyleValue } from 'vue'
-import { addBeside } from '@/www/shared/fields/adding'
+import { addBeside } from '@/www/common/addBeside'
 import ContextMenu from './ContextMenu.vue'
 import type { Placement } from './place'
 

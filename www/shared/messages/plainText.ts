@@ -1,8 +1,8 @@
 import { contentType } from '@/contract/enums'
 import type { Message } from '@/contract/message'
 import { Main_MultiLang } from '@/www/i18n/main'
-import { escapeHtmlEntities } from '@/www/modules/common/util/markup'
-import { breakLines, htmlToPlain } from '@/www/modules/common/util/plainText'
+import { escapeHtmlEntities } from '@/www/common/util/markup'
+import { breakLines, htmlToPlain } from '@/www/common/util/plainText'
 import { readMessage } from './readMessage'
 import { isVisitors } from './side'
 

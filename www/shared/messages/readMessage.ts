@@ -1,5 +1,5 @@
 import type { CommonContent, Message, MessageExtra, ReplyType } from '@/contract/message'
-import { parseInt } from '@/www/modules/common/util/number'
+import { parseInt } from '@/www/common/util/number'
 
 /** What every drawer reads; leave messages have their own kinds of message but the same contents. */
 export type Readable = Pick<Message, 'msgid' | 'contenttype' | 'content'>

@@ -2,7 +2,7 @@ import { msgType } from '@/contract/enums'
 import type { Message } from '@/contract/message'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { getOperatorProfile, getRobotProfile, isGroupChat } from '@/www/shared/config/lookups'
-import { avatarImage, ownPicture } from '@/www/shared/presentation/avatarImage'
+import { avatarImage, ownPicture } from '@/www/shared/config/avatarImage'
 import { getVisitorAvatar, getVisitorTitle, type VisitorRecord } from '../presentation'
 import { readMessage } from './readMessage'
 

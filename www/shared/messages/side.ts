@@ -2,7 +2,7 @@ import { accessway, msgType } from '@/contract/enums'
 import type { Message } from '@/contract/message'
 import { fromVisitor } from '@/contract/messageSides'
 import type { Session } from '@/contract/session'
-import { sameId } from '@/www/modules/common/ids'
+import { sameId } from '@/www/common/ids'
 import { getCurrentOperatorId } from '@/www/shared/config/lookups'
 
 export type Side = 'left' | 'right' | 'centre'

@@ -4,7 +4,7 @@ import type { Session } from '@/contract/session'
 import type { OperatorInfo } from '@/contract/sharedConfig'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { Chat_MultiLang } from '@/www/i18n/main/chat'
-import { useTransport } from '@/www/modules/common/requests/api'
+import { useTransport } from '@/www/common/requests/api'
 import { mergeConfig } from '@/www/shared/config/config'
 
 export const ME = 1

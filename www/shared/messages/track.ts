@@ -1,6 +1,6 @@
 import type { Track } from '@/contract/message'
-import { getDomain } from '@/www/modules/common/util/addresses'
-import { format } from '@/www/modules/common/util/date'
+import { getDomain } from '@/www/common/util/addresses'
+import { format } from '@/www/common/util/date'
 import { parsePagerefer } from '../presentation'
 
 interface TrackLine {

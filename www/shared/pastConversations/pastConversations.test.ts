@@ -1,7 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import type { HistoryMessagePage, PastSession } from '@/contract/history'
 import { Main_MultiLang } from '@/www/i18n/main'
-import { useTransport } from '@/www/modules/common/requests/api'
+import { useTransport } from '@/www/common/requests/api'
 import { pastConversations } from './pastConversations'
 
 const sent = vi.fn()

@@ -8,8 +8,8 @@ import type {
 } from '@/contract/history'
 import type { Message } from '@/contract/message'
 import type { Session } from '@/contract/session'
-import { api } from '@/www/modules/common/requests/api'
-import { format } from '@/www/modules/common/util/date'
+import { api } from '@/www/common/requests/api'
+import { format } from '@/www/common/util/date'
 import { getOperatorName } from '@/www/shared/config/lookups'
 import { showFailed } from '@/www/shared/prompts'
 

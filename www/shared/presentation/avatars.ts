@@ -2,7 +2,7 @@ import { isWebChannel } from '@/contract/channelRules'
 import { accessway, appletType } from '@/contract/enums'
 import { engineOf } from '@/contract/visits/searchEngines'
 import { getOperatorAvatar } from '@/www/shared/config/lookups'
-import { avatarImage } from './avatarImage'
+import { avatarImage } from '../config/avatarImage'
 import { otherOperator } from './colleague'
 import type { VisitorRecord } from './visitorRecord'
 

@@ -1,5 +1,5 @@
 import type { Id } from '@/contract/sharedConfig'
-import { sameId } from '@/www/modules/common/ids'
+import { sameId } from '@/www/common/ids'
 import { getCurrentOperatorId } from '@/www/shared/config/lookups'
 import type { VisitorRecord } from './visitorRecord'
 

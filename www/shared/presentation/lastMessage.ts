@@ -1,5 +1,5 @@
 import { Main_MultiLang } from '@/www/i18n/main'
-import { clearHtmlTag } from '@/www/modules/common/util/plainText'
+import { clearHtmlTag } from '@/www/common/util/plainText'
 
 const tokens = {
   FACE: 'string35',

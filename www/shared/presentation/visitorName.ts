@@ -1,6 +1,6 @@
 import { accessway } from '@/contract/enums'
 import { Main_MultiLang } from '@/www/i18n/main'
-import { foundPlace } from '@/www/modules/common/places/foundPlace'
+import { foundPlace } from '@/www/common/places/foundPlace'
 import { getOperatorName, nameRead } from '@/www/shared/config/lookups'
 import { otherOperator } from './colleague'
 import type { VisitorRecord } from './visitorRecord'

@@ -10,7 +10,7 @@ import type {
 } from '@/contract/visitorLink'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { Visitor_MultiLang } from '@/www/i18n/visitor'
-import { textToMarkup } from '@/www/modules/common/markup/textToMarkup'
+import { textToMarkup } from '@/www/common/markup/textToMarkup'
 import { getCurrentOperatorInfo } from '@/www/shared/config/lookups'
 import { chatKey } from '@/www/visitor/chatKey'
 import { VisitorChat } from '@/www/visitor/visitorChat'

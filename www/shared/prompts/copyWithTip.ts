@@ -1,5 +1,5 @@
 import { Main_MultiLang } from '@/www/i18n/main'
-import { copyTxt } from '@/www/modules/common/util/clipboard'
+import { copyTxt } from '@/www/common/util/clipboard'
 import { showFailed, showSuccessTip } from './'
 
 /** Copies a text and tells whether that worked. */

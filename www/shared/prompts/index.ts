@@ -1,8 +1,8 @@
 import { reactive } from 'vue'
 import { Main_MultiLang } from '@/www/i18n/main'
-import { passOutdated, waitForAgent } from '@/www/modules/common/requests/joined'
-import { refusalReason } from '@/www/modules/common/requests/refusal'
-import { listed } from '../lists/listed'
+import { passOutdated, waitForAgent } from '@/www/common/requests/joined'
+import { refusalReason } from '@/www/common/requests/refusal'
+import { listed } from '../../common/util/listed'
 
 const TOAST_TIME = 2_000
 

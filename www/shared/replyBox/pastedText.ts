@@ -1,5 +1,5 @@
 import { Main_MultiLang } from '@/www/i18n/main'
-import { countTxtLength } from '@/www/modules/common/util/text'
+import { countTxtLength } from '@/www/common/util/text'
 import { showErrorTip } from '@/www/shared/prompts'
 import { LONGEST } from './replyBox'
 

@@ -1,6 +1,6 @@
 import { computed, shallowReactive, shallowRef } from 'vue'
 import { Main_MultiLang } from '@/www/i18n/main'
-import { countTxtLength } from '@/www/modules/common/util/text'
+import { countTxtLength } from '@/www/common/util/text'
 import { showErrorTip } from '@/www/shared/prompts'
 import { writeIn } from './writeIn'
 

@@ -1,4 +1,4 @@
-import { countTxtLength } from '@/www/modules/common/util/text'
+import { countTxtLength } from '@/www/common/util/text'
 import { LONGEST } from './replyBox'
 
 /** Whether a text can still be sent with what is typed in place of the selection. */

@@ -1,4 +1,4 @@
-import { insertAtCaret } from '@/www/modules/common/util/caret'
+import { insertAtCaret } from '@/www/common/util/caret'
 
 /**
  * Writes a ready text into a text box in place of what is selected, or of everything, as if it were typed: undo knows it

@@ -2,8 +2,8 @@ import type { Component } from 'vue'
 import { webLink } from '@/contract/replyLinks'
 import { wholeAddress } from '@/contract/text/links'
 import { Main_MultiLang } from '@/www/i18n/main'
-import { cleanMarkup } from '@/www/modules/common/markup/cleanMarkup'
-import { htmlToPlain } from '@/www/modules/common/util/plainText'
+import { cleanMarkup } from '@/www/common/markup/cleanMarkup'
+import { htmlToPlain } from '@/www/common/util/plainText'
 import type { CardLook } from '@/www/shared/marketingCards/cardLook'
 
 /** What a reply can be made of; marketing cards are `tool0`, `tool1` … in the order in which a channel offers them. */

@@ -1,5 +1,5 @@
 import { shallowReactive, type Component } from 'vue'
-import { ScreenSlot } from '@/www/modules/common/screenSlot'
+import { ScreenSlot } from '@/www/common/screenSlot'
 import { checkPermissions } from '@/www/shared/config/permissions'
 
 interface SectionEntry {

@@ -1,6 +1,6 @@
 import { onScopeDispose } from 'vue'
 import type { SettingList } from '@/contract/pushes'
-import { onNewsMissed } from '@/www/shared/lists/missedNews'
+import { onNewsMissed } from '@/www/common/requests/missedNews'
 
 const readers = new Set<(changed: SettingList) => void>()
 

@@ -1,6 +1,6 @@
 import { reactive } from 'vue'
 import { mayReplace, writtenSince } from '@/www/shared/dialogs/replacing'
-import { passOutdated } from '@/www/modules/common/requests/joined'
+import { passOutdated } from '@/www/common/requests/joined'
 import { refuseFull, type LimitedList } from './fullLists'
 import type { Joining } from './joining'
 import { mergedEdit, type Together } from './mergedEdit'

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
-import { useTransport } from '@/www/modules/common/requests/api'
-import { newestAnswer } from '@/www/modules/common/requests/newestAnswer'
-import { restOf } from '@/www/modules/common/requests/joined'
+import { useTransport } from '@/www/common/requests/api'
+import { newestAnswer } from '@/www/common/requests/newestAnswer'
+import { restOf } from '@/www/common/requests/joined'
 import { answerQuestion, isConfirmed } from '@/www/shared/prompts'
 import { joining } from './joining'
 

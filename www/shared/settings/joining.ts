@@ -1,5 +1,5 @@
-import { latestChange } from '@/www/modules/common/requests/api'
-import { Outdated, restingOn } from '@/www/modules/common/requests/joined'
+import { latestChange } from '@/www/common/requests/api'
+import { Outdated, restingOn } from '@/www/common/requests/joined'
 
 export interface Joining {
   read(): Promise<boolean>

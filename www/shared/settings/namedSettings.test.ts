@@ -1,6 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest'
-import { useTransport } from '@/www/modules/common/requests/api'
-import { Outdated } from '@/www/modules/common/requests/joined'
+import { useTransport } from '@/www/common/requests/api'
+import { Outdated } from '@/www/common/requests/joined'
 import { useNamedSettings } from './namedSettings'
 
 const stored = new Map<string, string>()

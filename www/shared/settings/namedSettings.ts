@@ -6,7 +6,7 @@ import {
   type SettingValue,
   type SystemSettingRecord,
 } from '@/contract/settings'
-import { api } from '@/www/modules/common/requests/api'
+import { api } from '@/www/common/requests/api'
 import { mayReplace } from '@/www/shared/dialogs/replacing'
 import { showDone, showFailed } from '@/www/shared/prompts'
 import { useEditBlock, type BlockRules as EditRules, type EditBlock, type Refusal } from './editBlock'

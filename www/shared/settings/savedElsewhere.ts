@@ -1,6 +1,6 @@
 import { getCurrentScope, onScopeDispose } from 'vue'
 import type { SettingName } from '@/contract/settings'
-import { onNewsMissed } from '@/www/shared/lists/missedNews'
+import { onNewsMissed } from '@/www/common/requests/missedNews'
 
 type Follow = (isSaved: (name: SettingName) => boolean) => void
 

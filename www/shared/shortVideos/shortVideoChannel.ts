@@ -1,6 +1,6 @@
 import { shortVideoRoutes, type ShortVideoAccount, type ShortVideoRoute } from '@/contract/shortVideos'
-import { api } from '@/www/modules/common/requests/api'
-import { trimAll } from '@/www/modules/common/util/values'
+import { api } from '@/www/common/requests/api'
+import { trimAll } from '@/www/common/util/values'
 import { showFailed } from '@/www/shared/prompts'
 import { accountChannel } from '@/www/shared/channels/accountChannel'
 import { openAccount } from '@/www/shared/channels/openAccount'

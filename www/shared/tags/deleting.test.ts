@@ -1,7 +1,7 @@
 import { beforeAll, expect, it, vi } from 'vitest'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { Settings_MultiLang } from '@/www/i18n/main/settings'
-import { useTransport } from '@/www/modules/common/requests/api'
+import { useTransport } from '@/www/common/requests/api'
 import { prompts } from '@/www/shared/prompts'
 import { askToDeleteTags } from './deleting'
 

@@ -2,8 +2,8 @@ import { nodesIn, type AutomationNode } from '@/contract/flows/automations'
 import { taggedBy, type NodeTag } from '@/contract/flows/tags'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { Settings_MultiLang } from '@/www/i18n/main/settings'
-import { api } from '@/www/modules/common/requests/api'
-import { htmlEncode } from '@/www/modules/common/util/markup'
+import { api } from '@/www/common/requests/api'
+import { htmlEncode } from '@/www/common/util/markup'
 import { showConfirm } from '@/www/shared/prompts'
 
 type Kind = (typeof taggedBy)[string]

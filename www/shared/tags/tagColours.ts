@@ -1,4 +1,4 @@
-import { rgbToHex } from '@/www/modules/common/util/text'
+import { rgbToHex } from '@/www/common/util/text'
 
 /** The border that marks a chosen tag, by the tag's own colour. */
 const borders: Record<string, string> = {

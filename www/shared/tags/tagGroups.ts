@@ -1,5 +1,5 @@
 import type { TagEntry } from '@/contract/sharedConfig'
-import { sameId } from '@/www/modules/common/ids'
+import { sameId } from '@/www/common/ids'
 import { JSConfig } from '@/www/shared/config/config'
 
 export type TagKind = 'customer' | 'session'

@@ -1,5 +1,5 @@
 import type { PastedFile } from '@/contract/uploads'
-import { handOver } from '@/www/modules/common/requests/api'
+import { handOver } from '@/www/common/requests/api'
 
 /** Larger files go to the host beside the socket, so that messages needn't wait for them. */
 const LARGE = 512 * 1024

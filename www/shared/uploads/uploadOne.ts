@@ -1,8 +1,8 @@
 import type { UploadAnswer, UploadedFile } from '@/contract/answers'
 import type { UploadOptions } from '@/contract/uploads'
 import { Main_MultiLang } from '@/www/i18n/main'
-import { api } from '@/www/modules/common/requests/api'
-import { convertToFileSize } from '@/www/modules/common/util/text'
+import { api } from '@/www/common/requests/api'
+import { convertToFileSize } from '@/www/common/util/text'
 import { showErrorTip } from '@/www/shared/prompts'
 
 const operations = {

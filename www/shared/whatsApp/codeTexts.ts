@@ -1,6 +1,6 @@
 import type { TemplateParts } from '@/contract/whatsAppTemplates'
 import { WhatsApp_MultiLang } from '@/www/i18n/main/channels/whatsapp'
-import { wordGap } from '@/www/modules/common/util/wordGap'
+import { wordGap } from '@/www/common/util/wordGap'
 
 /** What the provider writes around a code; the company only chooses how much of it. */
 export function codeTexts({ tip, minutes }: NonNullable<TemplateParts['code']>): {

@@ -3,8 +3,8 @@ import { chosenIn } from '@/contract/chosenIn'
 import type { Attachment, TemplateFieldValue } from '@/contract/workOrders'
 import type { NewWorkOrder } from '@/contract/workOrderRequests'
 import type { TemplateField, WorkOrderTemplate } from '@/contract/workOrderTemplates'
-import { serviceTime } from '@/www/modules/common/util/clock'
-import { htmlToPlain } from '@/www/modules/common/util/plainText'
+import { serviceTime } from '@/www/common/util/clock'
+import { htmlToPlain } from '@/www/common/util/plainText'
 import { get_id_groups, type ChosenItem } from '@/www/shared/cascader/choice'
 
 /** A due date that is chosen without a time lasts to the end of its day. */

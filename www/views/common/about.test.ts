@@ -1,8 +1,8 @@
 import { createApp, nextTick } from 'vue'
 import { expect, it, onTestFinished, vi } from 'vitest'
 import { About_MultiLang } from '@/www/i18n/common'
-import { JSAbout } from '@/www/modules/common/about'
-import { useTransport } from '@/www/modules/common/requests/api'
+import { JSAbout } from '@/www/common/about'
+import { useTransport } from '@/www/common/requests/api'
 import AboutBox from './AboutBox.vue'
 
 it.each([

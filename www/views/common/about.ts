@@ -1,10 +1,10 @@
 import '@/www/assets/styles/base.css'
 import { createApp } from 'vue'
 import { About_MultiLang } from '@/www/i18n/common'
-import { JSAbout } from '@/www/modules/common/about'
-import { openPage } from '@/www/modules/common/openPage'
-import { publish } from '@/www/modules/common/requests/api'
-import { getLanguage } from '@/www/modules/common/util/common'
+import { JSAbout } from '@/www/common/about'
+import { openPage } from '@/www/window/openPage'
+import { publish } from '@/www/common/requests/api'
+import { getLanguage } from '@/www/common/util/common'
 import AboutBox from './AboutBox.vue'
 
 const link = openPage()

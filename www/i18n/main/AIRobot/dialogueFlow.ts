@@ -1,5 +1,5 @@
 import type cn from '@/contract/languages/dialogueflow/dialogueflow_cn.json'
-import { languageTable } from '@/www/modules/common/languageTable'
+import { languageTable } from '@/www/i18n/languageTable'
 
 /** Texts of the dialogue flows: their list, the canvas and the editors of nodes. */
 export const DialogueFlow_MultiLang = languageTable<keyof typeof cn>(

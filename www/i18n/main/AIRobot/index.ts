@@ -1,5 +1,5 @@
 import type cn from '@/contract/languages/airobot/airobot_cn.json'
-import { languageTable } from '@/www/modules/common/languageTable'
+import { languageTable } from '@/www/i18n/languageTable'
 
 /** The menu of the AI area, and what its pages share. */
 export const AIRobot_MultiLang = languageTable<keyof typeof cn>(

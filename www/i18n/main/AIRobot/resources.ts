@@ -1,4 +1,4 @@
-import { languageTable } from '@/www/modules/common/languageTable'
+import { languageTable } from '@/www/i18n/languageTable'
 import type cn from './resources_cn.json'
 
 /** Texts of the pages for what flows use: intents, entities, variables, and sensitive words. */

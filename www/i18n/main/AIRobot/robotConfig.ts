@@ -1,4 +1,4 @@
-import { languageTable } from '@/www/modules/common/languageTable'
+import { languageTable } from '@/www/i18n/languageTable'
 import type cn from './robotconfig_cn.json'
 
 /** Texts of the pages on which one AI employee is set up. */

@@ -1,5 +1,5 @@
 import type cn from '@/contract/languages/robotphrases/robotphrases_cn.json'
-import { languageTable } from '@/www/modules/common/languageTable'
+import { languageTable } from '@/www/i18n/languageTable'
 
 /** What AI employees say to visitors by themselves, until somebody writes it anew. */
 export const RobotPhrases_MultiLang = languageTable<keyof typeof cn>(

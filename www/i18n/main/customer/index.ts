@@ -1,4 +1,4 @@
-import { languageTable } from '@/www/modules/common/languageTable'
+import { languageTable } from '@/www/i18n/languageTable'
 import type cn from './customer_cn.json'
 
 /** Texts of the customer screen that the main table lacks. */

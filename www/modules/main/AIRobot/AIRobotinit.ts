@@ -1,6 +1,6 @@
 import { IconBooks, IconChartLine, IconCpu, IconRobot, IconRoute, IconStack2 } from '@tabler/icons-vue'
 import { AIRobot_MultiLang } from '@/www/i18n/main/AIRobot'
-import { publish } from '@/www/modules/common/requests/api'
+import { publish } from '@/www/common/requests/api'
 import { JSConfig } from '@/www/shared/config/config'
 import { sectionNavigator, type SectionGroup } from '@/www/shared/sections/sectionNavigator'
 

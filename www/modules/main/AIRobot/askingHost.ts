@@ -1,7 +1,7 @@
 import type { Hosts } from '@/contract/hosts'
 import type { PageAnswer } from '@/contract/operation'
-import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
-import { api, publish } from '@/www/modules/common/requests/api'
+import { answersInTurn } from '@/www/common/requests/answersInTurn'
+import { api, publish } from '@/www/common/requests/api'
 
 type HostRobot = Hosts['hostRobot']
 type Request<Operation> = Operation extends { types?: { args: [infer Taken] } } ? Taken : never

@@ -1,7 +1,7 @@
 import { shallowReactive } from 'vue'
 import { BASE_IN_USE, type KnowledgeBase } from '@/contract/knowledge'
 import { Knowledge_MultiLang } from '@/www/i18n/main/AIRobot/knowledge'
-import { newestAnswer } from '@/www/modules/common/requests/newestAnswer'
+import { newestAnswer } from '@/www/common/requests/newestAnswer'
 import {
   failedText,
   showConfirm,

@@ -1,6 +1,6 @@
 import { NO_MODEL } from '@/contract/knowledge'
 import { AIRobot_MultiLang } from '@/www/i18n/main/AIRobot'
-import { api } from '@/www/modules/common/requests/api'
+import { api } from '@/www/common/requests/api'
 import { showErrorTip } from '@/www/shared/prompts'
 
 /** The button tells meanwhile what is going on. */

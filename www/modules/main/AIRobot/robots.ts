@@ -2,8 +2,8 @@ import { shallowReactive } from 'vue'
 import { ROBOT_NAME_TAKEN, robotFaces, type NamedBase, type Robot } from '@/contract/robots'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { Robot_MultiLang } from '@/www/i18n/main/AIRobot/robot'
-import { api } from '@/www/modules/common/requests/api'
-import { newestAnswer } from '@/www/modules/common/requests/newestAnswer'
+import { api } from '@/www/common/requests/api'
+import { newestAnswer } from '@/www/common/requests/newestAnswer'
 import { JSConfig } from '@/www/shared/config/config'
 import {
   failedText,

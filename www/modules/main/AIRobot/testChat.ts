@@ -2,8 +2,8 @@ import { shallowReactive } from 'vue'
 import { msgType } from '@/contract/enums'
 import type { TestContent, TestExtra, TestMessage } from '@/contract/robotTests'
 import { Robot_MultiLang } from '@/www/i18n/main/AIRobot/robot'
-import { api } from '@/www/modules/common/requests/api'
-import { newestAnswer } from '@/www/modules/common/requests/newestAnswer'
+import { api } from '@/www/common/requests/api'
+import { newestAnswer } from '@/www/common/requests/newestAnswer'
 import { showFailed } from '@/www/shared/prompts'
 
 const { getLngStr, lookUp } = Robot_MultiLang

@@ -1,7 +1,7 @@
 import type { z } from 'zod'
 import type { LeadFigures, LeadReport, leadReportQuery, LeadRow } from '@/contract/reports/leads'
 import { Analysis_MultiLang } from '@/www/i18n/main/analysis'
-import { api, publish } from '@/www/modules/common/requests/api'
+import { api, publish } from '@/www/common/requests/api'
 import type { ChartLine } from '@/www/shared/charts/lineOptions'
 import { sumOf, type FigureColumn } from '@/www/shared/lists/figures'
 import { getAccesswayName } from '@/www/shared/presentation'

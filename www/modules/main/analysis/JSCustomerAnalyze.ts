@@ -6,8 +6,8 @@ import type {
   PeopleReceived,
 } from '@/contract/reports/customers'
 import { Analysis_MultiLang } from '@/www/i18n/main/analysis'
-import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
-import { api, publish } from '@/www/modules/common/requests/api'
+import { answersInTurn } from '@/www/common/requests/answersInTurn'
+import { api, publish } from '@/www/common/requests/api'
 import { sumOf, type FigureColumn } from '@/www/shared/lists/figures'
 import { getAccesswayName } from '@/www/shared/presentation'
 import { keepAccounts } from './accounts'

@@ -8,11 +8,11 @@ import type {
   AgentTotals,
 } from '@/contract/reports/agentDays'
 import { Analysis_MultiLang } from '@/www/i18n/main/analysis'
-import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
-import { api } from '@/www/modules/common/requests/api'
-import { format } from '@/www/modules/common/util/date'
-import { convertSecondsToTime } from '@/www/modules/common/util/duration'
-import { toDate } from '@/www/modules/common/util/toDate'
+import { answersInTurn } from '@/www/common/requests/answersInTurn'
+import { api } from '@/www/common/requests/api'
+import { format } from '@/www/common/util/date'
+import { convertSecondsToTime } from '@/www/common/util/duration'
+import { toDate } from '@/www/common/util/toDate'
 import { weekdayName } from '@/www/shared/hours/weekdays'
 import { reportFigures } from './report'
 

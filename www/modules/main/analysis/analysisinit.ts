@@ -8,7 +8,7 @@ import {
 } from '@tabler/icons-vue'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { Analysis_MultiLang } from '@/www/i18n/main/analysis'
-import { publish } from '@/www/modules/common/requests/api'
+import { publish } from '@/www/common/requests/api'
 import { sectionNavigator, type SectionGroup } from '@/www/shared/sections/sectionNavigator'
 
 const { getLngStr } = Analysis_MultiLang

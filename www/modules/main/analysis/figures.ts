@@ -1,4 +1,4 @@
-import { convertSecondsToTime } from '@/www/modules/common/util/duration'
+import { convertSecondsToTime } from '@/www/common/util/duration'
 
 /** A share in per cent, 0 without a whole: what rates are sorted by. */
 export const share = (part: number, whole: number): number =>

@@ -6,7 +6,7 @@ import {
   type ServiceReport,
 } from '@/contract/reports/query'
 import { Analysis_MultiLang } from '@/www/i18n/main/analysis'
-import { sameId } from '@/www/modules/common/ids'
+import { sameId } from '@/www/common/ids'
 import { chosenChannels } from '@/www/shared/cascader/channelTree'
 import type { ChosenItem } from '@/www/shared/cascader/choice'
 import { ROBOTS, targetTree, type Target } from '@/www/shared/choosing/targets'

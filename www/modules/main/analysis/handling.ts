@@ -1,6 +1,6 @@
 import { Main_MultiLang } from '@/www/i18n/main'
 import { Analysis_MultiLang } from '@/www/i18n/main/analysis'
-import { convertSecondsToTime } from '@/www/modules/common/util/duration'
+import { convertSecondsToTime } from '@/www/common/util/duration'
 import { getAccesswayList, getAccesswayName } from '@/www/shared/presentation'
 import type { RingPart } from '@/www/shared/charts/ringParts'
 import type { TotalFigure } from '@/www/shared/charts/TotalFigures.vue'

@@ -1,8 +1,8 @@
 import { agentStates, type AgentState, type StateEntry } from '@/contract/reports/agentDays'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { Analysis_MultiLang } from '@/www/i18n/main/analysis'
-import { companyTime } from '@/www/modules/common/util/clock'
-import { convertSecondsToTime } from '@/www/modules/common/util/duration'
+import { companyTime } from '@/www/common/util/clock'
+import { convertSecondsToTime } from '@/www/common/util/duration'
 
 /** A day with 25 hours, where summer time ends, fits too. */
 const STRIP = 90_000

@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { api } from '@/www/modules/common/requests/api'
+import { api } from '@/www/common/requests/api'
 
 /** The templates that a report on work orders can be narrowed to, read anew whenever their list opens. */
 export function workOrderTemplates() {

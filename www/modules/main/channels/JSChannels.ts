@@ -1,6 +1,6 @@
 import { enumErrorCode } from '@/contract/enums'
 import type { ErrorCodeAndData } from '@/contract/answers'
-import { api, publish } from '@/www/modules/common/requests/api'
+import { api, publish } from '@/www/common/requests/api'
 import { accountsChanged } from '@/www/shared/channels/accountChanges'
 import { materialsChanged } from '@/www/shared/materials/changes'
 import { channelsinit } from './channelsinit'

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { useTransport } from '@/www/modules/common/requests/api'
+import { useTransport } from '@/www/common/requests/api'
 import { accountCount, accountTotal } from './counts'
 import { JSChannels } from './JSChannels'
 

@@ -1,7 +1,7 @@
 import { shallowRef } from 'vue'
 import type { BoundCounts } from '@/contract/channelAccounts'
-import { api } from '@/www/modules/common/requests/api'
-import { newestAnswer } from '@/www/modules/common/requests/newestAnswer'
+import { api } from '@/www/common/requests/api'
+import { newestAnswer } from '@/www/common/requests/newestAnswer'
 
 /** The newest counts of the service, and those that stand in the menu. */
 let known: Partial<BoundCounts> = {}

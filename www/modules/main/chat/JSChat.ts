@@ -1,6 +1,6 @@
 import type { PushedTo } from '@/contract/pushes'
 import type { Session } from '@/contract/session'
-import { api, publish } from '@/www/modules/common/requests/api'
+import { api, publish } from '@/www/common/requests/api'
 import { buildTrack } from '@/www/shared/messages/track'
 import { batchSelect } from './dialogs/batchSelect'
 import { collaborate } from './dialogs/collaborate'

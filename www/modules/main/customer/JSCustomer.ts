@@ -1,4 +1,4 @@
-import { publish } from '@/www/modules/common/requests/api'
+import { publish } from '@/www/common/requests/api'
 import { batchUpdateCallBack, getChecked } from './batches'
 import { crmExportDataCallback } from './customerExport'
 import * as customerList from './customerList'

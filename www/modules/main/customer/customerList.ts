@@ -8,8 +8,8 @@ import type {
   ListedCustomer,
 } from '@/contract/customer'
 import { ownFields } from '@/contract/settings/customers'
-import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
-import { api } from '@/www/modules/common/requests/api'
+import { answersInTurn } from '@/www/common/requests/answersInTurn'
+import { api } from '@/www/common/requests/api'
 import { getCurrentOperatorId, getCustomerFields } from '@/www/shared/config/lookups'
 import { checkPermissions } from '@/www/shared/config/permissions'
 import type { Condition } from '@/www/shared/conditions/condition'

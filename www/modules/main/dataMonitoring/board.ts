@@ -3,8 +3,8 @@ import type { AgentWork, AgentWorkQuery, HourPoint, Overview } from '@/contract/
 import { operatorStatus } from '@/contract/enums'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { Monitoring_MultiLang } from '@/www/i18n/main/dataMonitoring'
-import { api } from '@/www/modules/common/requests/api'
-import { newestAnswer } from '@/www/modules/common/requests/newestAnswer'
+import { api } from '@/www/common/requests/api'
+import { newestAnswer } from '@/www/common/requests/newestAnswer'
 import { showConfirm, showErrorTip, showLoadFailed, showSuccessTip } from '@/www/shared/prompts'
 import { pagedList } from '@/www/shared/lists/pagedList'
 

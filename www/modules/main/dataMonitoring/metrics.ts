@@ -18,7 +18,7 @@ import type { Component } from 'vue'
 import type { Overview } from '@/contract/monitoring'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { Monitoring_MultiLang } from '@/www/i18n/main/dataMonitoring'
-import { joinUnits } from '@/www/modules/common/util/duration'
+import { joinUnits } from '@/www/common/util/duration'
 import { storage } from '@/www/shared/config/storage'
 import { rate } from '@/www/modules/main/analysis/figures'
 

@@ -1,5 +1,5 @@
 import { reactive } from 'vue'
-import { parseInt } from '@/www/modules/common/util/number'
+import { parseInt } from '@/www/common/util/number'
 
 /** Counts shown on menu entries and, under `notice`, on the bell. */
 export const badges = reactive<Record<string, number>>({})

@@ -1,4 +1,4 @@
-import { askBeforeLeaving, leaveNow } from '@/www/modules/common/shell/leaving'
+import { askBeforeLeaving, leaveNow } from '@/www/common/shell/leaving'
 import { anyPasted } from '@/www/modules/main/chat/input/pastedFiles'
 import { isPageCovered } from '@/www/shared/dialogs/openDialogs'
 import { anyUnsaved, leaveUnsaved } from '@/www/shared/dialogs/unsaved'

@@ -1,7 +1,7 @@
 import { beforeAll, beforeEach, expect, it, vi } from 'vitest'
 import { effectScope, ref } from 'vue'
 import type { UserSetting } from '@/contract/sharedConfig'
-import { publish } from '@/www/modules/common/requests/api'
+import { publish } from '@/www/common/requests/api'
 import { addScreencut, clearPastedFiles } from '@/www/modules/main/chat/input/pastedFiles'
 import { mergeConfig } from '@/www/shared/config/config'
 import { useOverPage } from '@/www/shared/dialogs/openDialogs'

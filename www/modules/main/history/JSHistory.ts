@@ -1,4 +1,4 @@
-import { publish } from '@/www/modules/common/requests/api'
+import { publish } from '@/www/common/requests/api'
 import { historyColumns } from './columns'
 import { startForm } from './filterForm'
 import * as exporting from './historyExport'

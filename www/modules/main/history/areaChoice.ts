@@ -1,5 +1,5 @@
 import { Main_MultiLang } from '@/www/i18n/main'
-import { placeName } from '@/www/modules/common/places/placeName'
+import { placeName } from '@/www/common/places/placeName'
 import {
   chosenChildren,
   findItemById,

@@ -1,5 +1,5 @@
-import { api } from '@/www/modules/common/requests/api'
-import { format } from '@/www/modules/common/util/date'
+import { api } from '@/www/common/requests/api'
+import { format } from '@/www/common/util/date'
 import { JSConfig } from '@/www/shared/config/config'
 import { checkPermissions } from '@/www/shared/config/permissions'
 import { backgroundExport } from '@/www/shared/lists/backgroundExport'

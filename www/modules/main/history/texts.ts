@@ -1,9 +1,9 @@
 import type { HistorySession } from '@/contract/history'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { History_MultiLang } from '@/www/i18n/main/history'
-import { joinUnits } from '@/www/modules/common/util/duration'
+import { joinUnits } from '@/www/common/util/duration'
 import { getCustomerFields, getOperatorName, getRobotProfile } from '@/www/shared/config/lookups'
-import { listed } from '@/www/shared/lists/listed'
+import { listed } from '@/www/common/util/listed'
 
 const { getLngStr } = History_MultiLang
 

@@ -1,4 +1,4 @@
-import { api, publish } from '@/www/modules/common/requests/api'
+import { api, publish } from '@/www/common/requests/api'
 import { serviceDoor } from '@/www/shared/channels/serviceDoor'
 import { interactioninit } from './interactioninit'
 

@@ -1,7 +1,7 @@
 import { shallowReactive } from 'vue'
 import type { ErrorCodeAndData } from '@/contract/answers'
 import type { DayRange } from '@/contract/conversionGoals'
-import { newestAnswer } from '@/www/modules/common/requests/newestAnswer'
+import { newestAnswer } from '@/www/common/requests/newestAnswer'
 import { showLoadFailed } from '@/www/shared/prompts'
 import { companyDays, namedTimesOf } from '@/www/shared/lists/dayRange'
 

@@ -1,6 +1,6 @@
 import { IconSpeakerphone, IconTargetArrow, IconUsers } from '@tabler/icons-vue'
 import { Interaction_MultiLang } from '@/www/i18n/main/interaction'
-import { publish } from '@/www/modules/common/requests/api'
+import { publish } from '@/www/common/requests/api'
 import { sectionNavigator, type SectionGroup } from '@/www/shared/sections/sectionNavigator'
 
 const { getLngStr } = Interaction_MultiLang

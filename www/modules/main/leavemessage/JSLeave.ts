@@ -1,5 +1,5 @@
 import type { PushedTo } from '@/contract/pushes'
-import { publish } from '@/www/modules/common/requests/api'
+import { publish } from '@/www/common/requests/api'
 import { batchUpdateStatusCallback } from './batch'
 import * as conversations from './conversation'
 import * as list from './leaveList'

@@ -1,6 +1,6 @@
 import { reactive, toRef } from 'vue'
 import type { LeaveSearch } from '@/contract/leaveMessages'
-import { timestamp } from '@/www/modules/common/util/date'
+import { timestamp } from '@/www/common/util/date'
 import { agentIds, soughtAgents, soughtNames, type Target } from '@/www/shared/choosing/targets'
 import { companyDays, daysOf, moveWithToday } from '@/www/shared/lists/dayRange'
 import { savedFilters } from '@/www/shared/lists/savedFilters'

@@ -1,8 +1,8 @@
 import { shallowReactive } from 'vue'
 import type { LeavePage, LeaveSearch, LeaveSession, LeaveStatus } from '@/contract/leaveMessages'
-import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
-import { api } from '@/www/modules/common/requests/api'
-import { newestAnswer } from '@/www/modules/common/requests/newestAnswer'
+import { answersInTurn } from '@/www/common/requests/answersInTurn'
+import { api } from '@/www/common/requests/api'
+import { newestAnswer } from '@/www/common/requests/newestAnswer'
 import { showLoadFailed } from '@/www/shared/prompts'
 import { search } from './menu'
 

@@ -1,7 +1,7 @@
 import type { LeaveSession } from '@/contract/leaveMessages'
 import { badges } from '@/www/modules/main/frame/badges'
 import { showLoadFailed } from '@/www/shared/prompts'
-import { api } from '@/www/modules/common/requests/api'
+import { api } from '@/www/common/requests/api'
 import { batch, leaveBatch, tick } from './batch'
 import {
   chatWinSet,

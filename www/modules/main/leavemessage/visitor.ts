@@ -2,7 +2,7 @@ import { accessway } from '@/contract/enums'
 import type { LeaveSession } from '@/contract/leaveMessages'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { nameRead } from '@/www/shared/config/lookups'
-import { avatarImage } from '@/www/shared/presentation/avatarImage'
+import { avatarImage } from '@/www/shared/config/avatarImage'
 
 const pictures: Partial<Record<number, string>> = {
   [accessway.colleague]: 'system',

@@ -1,8 +1,8 @@
 import type { CodeAndData } from '@/contract/answers'
 import type { PersonalAutoReply } from '@/contract/personalSettings'
 import { Main_MultiLang } from '@/www/i18n/main'
-import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
-import { api, publish } from '@/www/modules/common/requests/api'
+import { answersInTurn } from '@/www/common/requests/answersInTurn'
+import { api, publish } from '@/www/common/requests/api'
 import { agentStatus } from '@/www/modules/main/frame/agentStatus'
 import { showDone, showErrorTip } from '@/www/shared/prompts'
 

@@ -2,10 +2,10 @@ import { watch } from 'vue'
 import type { AccountCard, CardField } from '@/contract/accountCard'
 import { isInForm, isOwnNumber } from '@/contract/customerValues'
 import { PersonalSet_MultiLang } from '@/www/i18n/main/personalSet'
-import { api } from '@/www/modules/common/requests/api'
+import { api } from '@/www/common/requests/api'
 import { JSConfig } from '@/www/shared/config/config'
 import { useEditBlock } from '@/www/shared/settings/editBlock'
-import { qq } from '../../common/util/validate'
+import { qq } from '../../../common/util/validate'
 
 type Text = Parameters<typeof PersonalSet_MultiLang.getLngStr>[0]
 

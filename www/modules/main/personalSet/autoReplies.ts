@@ -1,9 +1,9 @@
 import { accessway } from '@/contract/enums'
 import type { AwayReplies, PersonalAutoReply, WelcomeMessage } from '@/contract/personalSettings'
-import { api } from '@/www/modules/common/requests/api'
+import { api } from '@/www/common/requests/api'
 import { useEditBlock } from '@/www/shared/settings/editBlock'
 import { onFirstText } from '@/www/shared/settings/firstText'
-import { parseInt } from '../../common/util/number'
+import { parseInt } from '../../../common/util/number'
 import { loadAutoReplies } from './JSPersonalSet'
 
 export type Welcome = Required<WelcomeMessage>

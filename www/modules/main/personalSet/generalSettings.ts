@@ -1,5 +1,5 @@
 import type { GeneralSettings } from '@/contract/personalSettings'
-import { api } from '@/www/modules/common/requests/api'
+import { api } from '@/www/common/requests/api'
 import { useInstantSettings } from '@/www/shared/settings/instantSettings'
 import { showDone, showFailed } from '@/www/shared/prompts'
 

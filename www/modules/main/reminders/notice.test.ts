@@ -1,6 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import type { Notice } from '@/contract/notices'
-import { useTransport } from '@/www/modules/common/requests/api'
+import { useTransport } from '@/www/common/requests/api'
 import { JSConfig, mergeConfig } from '@/www/shared/config/config'
 import { badges, badgeText, noticeUpdate } from '@/www/modules/main/frame/badges'
 import { prompts } from '@/www/shared/prompts'

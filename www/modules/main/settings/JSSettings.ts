@@ -1,4 +1,4 @@
-import { api, publish } from '@/www/modules/common/requests/api'
+import { api, publish } from '@/www/common/requests/api'
 import { JSChat } from '../chat/JSChat'
 import { showErrorTip } from '@/www/shared/prompts'
 import { settinginit } from './settinginit'

@@ -11,7 +11,7 @@ import {
 } from '@tabler/icons-vue'
 import type { Component } from 'vue'
 import { Settings_MultiLang } from '@/www/i18n/main/settings'
-import { publish } from '@/www/modules/common/requests/api'
+import { publish } from '@/www/common/requests/api'
 import { sectionNavigator, type SectionGroup } from '@/www/shared/sections/sectionNavigator'
 
 const { getLngStr } = Settings_MultiLang

@@ -1,5 +1,5 @@
 import type { PushedTo } from '@/contract/pushes'
-import { publish } from '@/www/modules/common/requests/api'
+import { publish } from '@/www/common/requests/api'
 import * as creating from './creating'
 import * as customer from './customer'
 import * as detail from './detail'

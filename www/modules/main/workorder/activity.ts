@@ -1,6 +1,6 @@
 import type { OrderActivity, OrderReply, WorkOrderMessage } from '@/contract/workOrders'
 import { WorkOrder_MultiLang } from '@/www/i18n/main/workorder'
-import { findById } from '@/www/modules/common/ids'
+import { findById } from '@/www/common/ids'
 import { JSConfig } from '@/www/shared/config/config'
 import { findOperator, getOperatorName } from '@/www/shared/config/lookups'
 import { levelOf, timeText } from './codes'

@@ -7,8 +7,8 @@ import {
   type WorkOrderState,
 } from '@/contract/workOrders'
 import { WorkOrder_MultiLang } from '@/www/i18n/main/workorder'
-import { passingTime } from '@/www/modules/common/util/clock'
-import { format } from '@/www/modules/common/util/date'
+import { passingTime } from '@/www/common/util/clock'
+import { format } from '@/www/common/util/date'
 import { getGroupName, getOperatorName } from '@/www/shared/config/lookups'
 
 type Key = Parameters<typeof WorkOrder_MultiLang.getLngStr>[0]

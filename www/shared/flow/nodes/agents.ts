@@ -1,5 +1,5 @@
 import type { NodeSettings } from '@/contract/flows/document'
-import { findById } from '@/www/modules/common/ids'
+import { findById } from '@/www/common/ids'
 import { JSConfig } from '@/www/shared/config/config'
 
 /** Ids of the agents to whom a node gives conversations, in their order. */

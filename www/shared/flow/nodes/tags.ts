@@ -1,5 +1,5 @@
 import { taggedBy, type NodeTag } from '@/contract/flows/tags'
-import { rgbToHex } from '@/www/modules/common/util/text'
+import { rgbToHex } from '@/www/common/util/text'
 import { getCustomerTags, getSessionTags, type Tag } from '@/www/shared/config/lookups'
 
 const inAutomations = ['addcustomertags', 'adddialoguetags']

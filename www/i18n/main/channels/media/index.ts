@@ -1,4 +1,4 @@
-import { languageTable } from '@/www/modules/common/languageTable'
+import { languageTable } from '@/www/i18n/languageTable'
 import type cn from './media_cn.json'
 
 /** Texts of the libraries of LINE accounts and Messenger pages, beside those that all libraries have. */

@@ -1,4 +1,4 @@
-import { languageTable } from '@/www/modules/common/languageTable'
+import { languageTable } from '@/www/i18n/languageTable'
 import type cn from './messenger_cn.json'
 
 /** Texts of all pages of the Messenger channel. */

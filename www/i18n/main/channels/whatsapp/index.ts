@@ -1,5 +1,5 @@
 import type cn from '@/contract/languages/whatsapp/whatsapp_cn.json'
-import { languageTable } from '@/www/modules/common/languageTable'
+import { languageTable } from '@/www/i18n/languageTable'
 
 /** Texts of all pages of the WhatsApp channel. */
 export const WhatsApp_MultiLang = languageTable<keyof typeof cn>(

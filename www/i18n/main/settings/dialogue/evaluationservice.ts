@@ -1,4 +1,4 @@
-import { languageTable } from '@/www/modules/common/languageTable'
+import { languageTable } from '@/www/i18n/languageTable'
 import type cn from './evaluationservice_cn.json'
 
 /** Texts of the page for the rating that visitors are asked for. */

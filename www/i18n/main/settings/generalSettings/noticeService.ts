@@ -1,4 +1,4 @@
-import { languageTable } from '@/www/modules/common/languageTable'
+import { languageTable } from '@/www/i18n/languageTable'
 import type cn from './noticeService_cn.json'
 
 /** Texts of the page that keeps group bots. */

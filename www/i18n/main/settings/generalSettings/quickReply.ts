@@ -1,5 +1,5 @@
 import type cn from '@/contract/languages/quickReply/quickReply_cn.json'
-import { languageTable } from '@/www/modules/common/languageTable'
+import { languageTable } from '@/www/i18n/languageTable'
 
 /** Texts of the page that keeps quick replies. */
 export const Settings_quickReply_MultiLang = languageTable<keyof typeof cn>(

@@ -1,5 +1,5 @@
 import type { Chunk, ChunkSettings, KnowledgeDocument, WaitingFile } from '@/contract/knowledge'
-import { api } from '@/www/modules/common/requests/api'
+import { api } from '@/www/common/requests/api'
 import { showDone, showFailed, showSignalTip } from '@/www/shared/prompts'
 import { pagedList } from '@/www/shared/lists/pagedList'
 import { askingHost } from '../askingHost'

@@ -1,7 +1,7 @@
 import { learnStatus, type Learnt, type ListPage } from '@/contract/knowledge'
 import type { Flag, Id } from '@/contract/sharedConfig'
 import { Knowledge_MultiLang } from '@/www/i18n/main/AIRobot/knowledge'
-import { serviceTime } from '@/www/modules/common/util/clock'
+import { serviceTime } from '@/www/common/util/clock'
 import {
   isConfirmed,
   showConfirm,

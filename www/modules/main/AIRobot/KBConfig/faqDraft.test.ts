@@ -1,7 +1,7 @@
 import { beforeAll, expect, it } from 'vitest'
 import type { Faq } from '@/contract/knowledge'
 import { Main_MultiLang } from '@/www/i18n/main'
-import { useTransport } from '@/www/modules/common/requests/api'
+import { useTransport } from '@/www/common/requests/api'
 import { answerQuestion } from '@/www/shared/prompts'
 import { draftOf, openFaq } from './faqDraft'
 

@@ -1,6 +1,6 @@
 import type { KnowledgeTable, WaitingFile } from '@/contract/knowledge'
 import { Knowledge_MultiLang } from '@/www/i18n/main/AIRobot/knowledge'
-import { api } from '@/www/modules/common/requests/api'
+import { api } from '@/www/common/requests/api'
 import { showDone, showErrorTip } from '@/www/shared/prompts'
 import { pagedList } from '@/www/shared/lists/pagedList'
 import { askingHost } from '../askingHost'

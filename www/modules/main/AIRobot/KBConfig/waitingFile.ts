@@ -1,7 +1,7 @@
 import { enumErrorCode } from '@/contract/enums'
 import type { FileProblem, SameFile, WaitingAnswer, WaitingFile } from '@/contract/knowledge'
 import { Knowledge_MultiLang } from '@/www/i18n/main/AIRobot/knowledge'
-import { convertToFileSize } from '@/www/modules/common/util/text'
+import { convertToFileSize } from '@/www/common/util/text'
 import { showErrorTip, showFailed } from '@/www/shared/prompts'
 
 const { getLngStr } = Knowledge_MultiLang

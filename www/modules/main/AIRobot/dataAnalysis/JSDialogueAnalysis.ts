@@ -2,7 +2,7 @@ import { shallowReactive } from 'vue'
 import type { z } from 'zod'
 import type { AnalysedTalk, talkSearch } from '@/contract/robotAnalysis'
 import { Analysis_MultiLang } from '@/www/i18n/main/AIRobot/analysis'
-import { api, publish } from '@/www/modules/common/requests/api'
+import { api, publish } from '@/www/common/requests/api'
 import { stepping } from '@/www/shared/lists/stepping'
 import { pastConversations } from '@/www/shared/pastConversations/pastConversations'
 import {

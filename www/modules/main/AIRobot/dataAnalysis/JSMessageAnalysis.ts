@@ -1,7 +1,7 @@
 import type { z } from 'zod'
 import type { AnalysedQuestion, questionSearch } from '@/contract/robotAnalysis'
 import { Analysis_MultiLang } from '@/www/i18n/main/AIRobot/analysis'
-import { api, publish } from '@/www/modules/common/requests/api'
+import { api, publish } from '@/www/common/requests/api'
 import {
   analysisList,
   commonSearch,

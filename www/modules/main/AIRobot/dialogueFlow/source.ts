@@ -1,7 +1,7 @@
 import { GREY, type FlowDocument } from '@/contract/flows/document'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { DialogueFlow_MultiLang } from '@/www/i18n/main/AIRobot/dialogueFlow'
-import { api } from '@/www/modules/common/requests/api'
+import { api } from '@/www/common/requests/api'
 import { flowRefusal, type FlowSource } from '@/www/shared/flow/openFlow'
 import { drafts } from './flows'
 import { flowKinds, flowPalette } from './kinds'

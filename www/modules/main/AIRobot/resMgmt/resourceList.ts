@@ -1,9 +1,9 @@
 import { shallowReactive } from 'vue'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { Resources_MultiLang } from '@/www/i18n/main/AIRobot/resources'
-import { newestAnswer } from '@/www/modules/common/requests/newestAnswer'
+import { newestAnswer } from '@/www/common/requests/newestAnswer'
 import { showConfirm, showErrorTip, showFailed } from '@/www/shared/prompts'
-import { storedIn } from '@/www/shared/dialogs/openRecord'
+import { storedIn } from '@/www/shared/formDialogs/openRecord'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 
 const { getLngStr } = Resources_MultiLang

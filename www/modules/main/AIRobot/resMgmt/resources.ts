@@ -11,7 +11,7 @@ import {
 } from '@/contract/robotResources'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { Resources_MultiLang } from '@/www/i18n/main/AIRobot/resources'
-import { api } from '@/www/modules/common/requests/api'
+import { api } from '@/www/common/requests/api'
 import { showFailed } from '@/www/shared/prompts'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 import { distinct, resourceList } from './resourceList'

@@ -2,7 +2,7 @@ import { shallowReactive } from 'vue'
 import { modelPlatforms, type ModelOffer, type OfferedModel } from '@/contract/models'
 import type { ModelChoice } from '@/contract/settings/robots'
 import { RobotConfig_MultiLang } from '@/www/i18n/main/AIRobot/robotConfig'
-import { api } from '@/www/modules/common/requests/api'
+import { api } from '@/www/common/requests/api'
 import { platformName } from '../platforms'
 
 /** The large models that can be chosen, and what holds until one is. */

@@ -4,7 +4,7 @@ import { settingIn, settingText, settingValue, type SettingValue } from '@/contr
 import type { Flag } from '@/contract/sharedConfig'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { RobotConfig_MultiLang } from '@/www/i18n/main/AIRobot/robotConfig'
-import { api } from '@/www/modules/common/requests/api'
+import { api } from '@/www/common/requests/api'
 import { showConfirm, showLoadFailed, showSuccessTip } from '@/www/shared/prompts'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 import { onSavedElsewhere } from '@/www/shared/settings/savedElsewhere'

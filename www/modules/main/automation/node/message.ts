@@ -2,7 +2,7 @@ import type { MessageSettings } from '@/contract/flows/automations'
 import type { QuickButton } from '@/contract/quickReplies'
 import type { NodeData } from '@/contract/flows/document'
 import { settingsOf } from '@/contract/flows/shapes'
-import { api } from '@/www/modules/common/requests/api'
+import { api } from '@/www/common/requests/api'
 import { showLoadFailed } from '@/www/shared/prompts'
 
 export const messageIn = (data: NodeData): Required<MessageSettings> => {

@@ -2,7 +2,7 @@ import { triggerType, type TriggerType } from '@/contract/flows/automations'
 import { contentType } from '@/contract/enums'
 import { AIRobot_MultiLang } from '@/www/i18n/main/AIRobot'
 import { Automation_MultiLang } from '@/www/i18n/main/automation'
-import { getGuid } from '@/www/modules/common/util/text'
+import { getGuid } from '@/www/common/util/text'
 
 const { getLngStr } = Automation_MultiLang
 const common = AIRobot_MultiLang.getLngStr

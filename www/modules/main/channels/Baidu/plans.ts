@@ -1,11 +1,11 @@
 import { shallowReactive } from 'vue'
 import { MOST_PLANS, type BaiduPlan, type PlanGroup } from '@/contract/baiduPlans'
 import { Channels_Baidu_MultiLang } from '@/www/i18n/main/channels/baidu'
-import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
-import { api, publish } from '@/www/modules/common/requests/api'
+import { answersInTurn } from '@/www/common/requests/answersInTurn'
+import { api, publish } from '@/www/common/requests/api'
 import { JSConfig } from '@/www/shared/config/config'
 import { showConfirm, showDone, showErrorTip, showFailed } from '@/www/shared/prompts'
-import { storedIn } from '@/www/shared/dialogs/openRecord'
+import { storedIn } from '@/www/shared/formDialogs/openRecord'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 
 const { getLngStr } = Channels_Baidu_MultiLang

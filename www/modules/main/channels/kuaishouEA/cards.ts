@@ -1,5 +1,5 @@
 import { accessway } from '@/contract/enums'
-import { api } from '@/www/modules/common/requests/api'
+import { api } from '@/www/common/requests/api'
 import { pagedList } from '@/www/shared/lists/pagedList'
 import { offeredCards, wholePage, type OfferedCard } from '@/www/shared/marketingCards/offered'
 

@@ -1,5 +1,5 @@
 import { Messenger_MultiLang } from '@/www/i18n/main/channels/messenger'
-import { inBrackets } from '@/www/modules/common/util/wordGap'
+import { inBrackets } from '@/www/common/util/wordGap'
 
 const { getLngStr } = Messenger_MultiLang
 

@@ -10,12 +10,12 @@ import {
   type TemplateKind,
 } from '@/contract/messengerTemplates'
 import { Messenger_MultiLang } from '@/www/i18n/main/channels/messenger'
-import { api } from '@/www/modules/common/requests/api'
-import { isURL } from '@/www/modules/common/util/browser'
-import { trimAll } from '@/www/modules/common/util/values'
+import { api } from '@/www/common/requests/api'
+import { isURL } from '@/www/common/util/browser'
+import { trimAll } from '@/www/common/util/values'
 import { tellOutcome } from '@/www/shared/prompts'
 import type { ChosenFile } from './messageDraft'
-import { openRecord } from '@/www/shared/dialogs/openRecord'
+import { openRecord } from '@/www/shared/formDialogs/openRecord'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 import { codeOf, countryOf, type Country } from './callingCodes'
 

@@ -1,5 +1,5 @@
 import type { MessengerTemplateRow, TemplateKind } from '@/contract/messengerTemplates'
-import { api } from '@/www/modules/common/requests/api'
+import { api } from '@/www/common/requests/api'
 import { tellOutcome } from '@/www/shared/prompts'
 import type { MaterialChanges } from '@/www/shared/materials/materialChanges'
 import type { MaterialSource } from '@/www/shared/materials/materialLibrary'

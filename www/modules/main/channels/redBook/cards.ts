@@ -1,7 +1,7 @@
 import { accessway } from '@/contract/enums'
 import { sentXiaohongshuCard, xiaohongshuKinds } from '@/contract/marketing'
-import { api } from '@/www/modules/common/requests/api'
-import { trimAll } from '@/www/modules/common/util/values'
+import { api } from '@/www/common/requests/api'
+import { trimAll } from '@/www/common/util/values'
 import { pagedList } from '@/www/shared/lists/pagedList'
 import { offeredCards, wholePage, type OfferedCard } from '@/www/shared/marketingCards/offered'
 

@@ -1,7 +1,7 @@
 import type { ListedAccount } from '@/contract/channelAccounts'
 import { accessway } from '@/contract/enums'
 import { TelegramBot_MultiLang } from '@/www/i18n/main/channels/telegrambot'
-import { api, publish } from '@/www/modules/common/requests/api'
+import { api, publish } from '@/www/common/requests/api'
 import { showOutcome } from '@/www/shared/prompts'
 import { accountChannel } from '@/www/shared/channels/accountChannel'
 import { serviceDoor } from '@/www/shared/channels/serviceDoor'

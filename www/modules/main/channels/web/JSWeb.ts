@@ -1,5 +1,5 @@
 import type { Widget } from '@/contract/widgets'
-import { api, publish } from '@/www/modules/common/requests/api'
+import { api, publish } from '@/www/common/requests/api'
 import { webinit } from './webinit'
 import { openWidget, reloadWidgets, widgets } from './widgets'
 

@@ -2,7 +2,7 @@ import { IconDoorEnter, IconLayoutList, IconPalette, IconSpeakerphone, IconWindo
 import type { Component } from 'vue'
 import { widgetType, type WidgetType } from '@/contract/widgets'
 import { Settings_Web_MultiLang } from '@/www/i18n/main/channels/web'
-import { publish } from '@/www/modules/common/requests/api'
+import { publish } from '@/www/common/requests/api'
 import { sectionNavigator, type SectionGroup } from '@/www/shared/sections/sectionNavigator'
 import { widgets } from './widgets'
 

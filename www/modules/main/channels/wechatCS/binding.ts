@@ -1,7 +1,7 @@
 import { enumErrorCode } from '@/contract/enums'
 import type { ServerKeys } from '@/contract/weChatAccounts'
 import { WechatCS_MultiLang } from '@/www/i18n/main/channels/wechatCS'
-import { api } from '@/www/modules/common/requests/api'
+import { api } from '@/www/common/requests/api'
 import { JSConfig } from '@/www/shared/config/config'
 import { showErrorTip, showFailed } from '@/www/shared/prompts'
 import type { Refusal } from '@/www/shared/settings/editBlock'

@@ -1,4 +1,4 @@
-import { api, publish } from '@/www/modules/common/requests/api'
+import { api, publish } from '@/www/common/requests/api'
 import { JSConfig } from '@/www/shared/config/config'
 import { showDone, showFailed } from '@/www/shared/prompts'
 

@@ -1,7 +1,7 @@
 import { onScopeDispose, ref } from 'vue'
 import type { PushedTo, WhatsAppList } from '@/contract/pushes'
-import { publish } from '@/www/modules/common/requests/api'
-import { onNewsMissed } from '@/www/shared/lists/missedNews'
+import { publish } from '@/www/common/requests/api'
+import { onNewsMissed } from '@/www/common/requests/missedNews'
 import { serviceDoor } from '@/www/shared/channels/serviceDoor'
 import { whatsAppInit } from './whatsAppInit'
 

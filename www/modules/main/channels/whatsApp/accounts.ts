@@ -1,7 +1,7 @@
 import { enumErrorCode } from '@/contract/enums'
 import { whatsAppProvider, type WhatsAppAccount, type WhatsAppProvider } from '@/contract/whatsApp'
 import { WhatsApp_MultiLang } from '@/www/i18n/main/channels/whatsapp'
-import { api } from '@/www/modules/common/requests/api'
+import { api } from '@/www/common/requests/api'
 import { JSConfig } from '@/www/shared/config/config'
 import {
   hideLoading,

@@ -10,7 +10,7 @@ import {
 import type { ImportedContact } from '@/contract/whatsAppRequests'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { WhatsApp_MultiLang } from '@/www/i18n/main/channels/whatsapp'
-import { api } from '@/www/modules/common/requests/api'
+import { api } from '@/www/common/requests/api'
 import { showErrorTip, showSuccessTip } from '@/www/shared/prompts'
 import { namedDays } from '@/www/shared/lists/dayRange'
 import { pagedList, pageIn, rowOf } from '@/www/shared/lists/pagedList'

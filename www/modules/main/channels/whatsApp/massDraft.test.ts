@@ -2,7 +2,7 @@ import { beforeAll, expect, it } from 'vitest'
 import type { MassSendTask } from '@/contract/massSends'
 import type { WhatsAppTemplate } from '@/contract/whatsAppTemplates'
 import { WhatsApp_MultiLang } from '@/www/i18n/main/channels/whatsapp'
-import { useTransport } from '@/www/modules/common/requests/api'
+import { useTransport } from '@/www/common/requests/api'
 import { answerQuestion, prompts } from '@/www/shared/prompts'
 import {
   chooseSender,

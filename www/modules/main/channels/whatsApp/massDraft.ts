@@ -19,10 +19,10 @@ import {
 } from '@/contract/whatsAppTemplates'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { WhatsApp_MultiLang } from '@/www/i18n/main/channels/whatsapp'
-import { api } from '@/www/modules/common/requests/api'
-import { serviceTime } from '@/www/modules/common/util/clock'
+import { api } from '@/www/common/requests/api'
+import { serviceTime } from '@/www/common/util/clock'
 import { showErrorTip, showFailed, showSuccessTip } from '@/www/shared/prompts'
-import { openRecord } from '@/www/shared/dialogs/openRecord'
+import { openRecord } from '@/www/shared/formDialogs/openRecord'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 import { contentOf, findTask, maySendAgain, templateOf } from './massSends'
 

@@ -1,6 +1,6 @@
 import { templateFault, templateLimits, variablesIn, type TemplateFault } from '@/contract/whatsAppTemplates'
 import { WhatsApp_MultiLang } from '@/www/i18n/main/channels/whatsapp'
-import { api } from '@/www/modules/common/requests/api'
+import { api } from '@/www/common/requests/api'
 import { isConfirmed, showDone } from '@/www/shared/prompts'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 import { isConfirmedFor } from './massSends'

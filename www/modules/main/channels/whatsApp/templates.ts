@@ -11,7 +11,7 @@ import {
   type WhatsAppTemplate,
 } from '@/contract/whatsAppTemplates'
 import { WhatsApp_MultiLang } from '@/www/i18n/main/channels/whatsapp'
-import { api } from '@/www/modules/common/requests/api'
+import { api } from '@/www/common/requests/api'
 import { showConfirm, showErrorTip, showFailed, showSuccessTip } from '@/www/shared/prompts'
 import { pagedList, rowOf } from '@/www/shared/lists/pagedList'
 import { isConfirmedFor } from './massSends'

@@ -1,6 +1,6 @@
 import { shallowReactive } from 'vue'
 import type { Id } from '@/contract/sharedConfig'
-import { api } from '@/www/modules/common/requests/api'
+import { api } from '@/www/common/requests/api'
 import { storage } from '@/www/shared/config/storage'
 import { offerColleagues, pickableId, pickableKind, type Offer } from '@/www/shared/choosing/pickable'
 import { showDone, showFailed } from '@/www/shared/prompts'

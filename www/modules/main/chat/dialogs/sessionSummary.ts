@@ -1,6 +1,6 @@
 import { shallowReactive } from 'vue'
 import { msgType } from '@/contract/enums'
-import { api } from '@/www/modules/common/requests/api'
+import { api } from '@/www/common/requests/api'
 import { mayReplace } from '@/www/shared/dialogs/replacing'
 import { showDone, showFailed } from '@/www/shared/prompts'
 import { openChat } from '../openChat'

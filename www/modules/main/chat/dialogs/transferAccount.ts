@@ -1,9 +1,9 @@
 import { shallowReactive } from 'vue'
 import type { OutsideAgent } from '@/contract/session'
-import { sameId } from '@/www/modules/common/ids'
-import { api } from '@/www/modules/common/requests/api'
-import { newestAnswer } from '@/www/modules/common/requests/newestAnswer'
-import { integer } from '@/www/modules/common/util/validate'
+import { sameId } from '@/www/common/ids'
+import { api } from '@/www/common/requests/api'
+import { newestAnswer } from '@/www/common/requests/newestAnswer'
+import { integer } from '@/www/common/util/validate'
 import { JSConfig } from '@/www/shared/config/config'
 import { newChoice } from './transferChoice'
 

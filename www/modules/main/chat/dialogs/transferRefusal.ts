@@ -2,10 +2,10 @@ import { mayTransfer } from '@/contract/conversationRights'
 import { enumErrorCode } from '@/contract/enums'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { Chat_MultiLang } from '@/www/i18n/main/chat'
-import { sameId } from '@/www/modules/common/ids'
-import { api } from '@/www/modules/common/requests/api'
+import { sameId } from '@/www/common/ids'
+import { api } from '@/www/common/requests/api'
 import { getVisitorName } from '@/www/shared/config/lookups'
-import { listed } from '@/www/shared/lists/listed'
+import { listed } from '@/www/common/util/listed'
 import { actor } from '../list/viewer'
 
 const reasons: Partial<Record<number, 'transfer_away' | 'transfer_denied' | 'transfer_over'>> = {

@@ -1,4 +1,4 @@
-import { api } from '@/www/modules/common/requests/api'
+import { api } from '@/www/common/requests/api'
 import { showDone, showFailed } from '@/www/shared/prompts'
 import { isOpen, openChat } from '../openChat'
 

@@ -1,5 +1,5 @@
 import { shallowReactive } from 'vue'
-import { api } from '@/www/modules/common/requests/api'
+import { api } from '@/www/common/requests/api'
 import { showFailed } from '@/www/shared/prompts'
 import { sessionSummary } from '../dialogs/sessionSummary'
 import { isOpen, openChat } from '../openChat'

@@ -1,5 +1,5 @@
 import { closedAfter } from '@/contract/channelRules'
-import { serviceTime } from '@/www/modules/common/util/clock'
+import { serviceTime } from '@/www/common/util/clock'
 import { openChat } from '../openChat'
 import { inputSection } from './inputSection'
 

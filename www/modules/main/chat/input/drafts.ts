@@ -1,5 +1,5 @@
 import { effectScope, shallowReactive, watch } from 'vue'
-import { serviceTime } from '@/www/modules/common/util/clock'
+import { serviceTime } from '@/www/common/util/clock'
 import { storage } from '@/www/shared/config/storage'
 import type { ReplyTab } from '@/www/shared/replyBox/replyBox'
 

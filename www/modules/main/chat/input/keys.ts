@@ -1,4 +1,4 @@
-import { getShortcut } from '@/www/modules/common/util/shortcut'
+import { getShortcut } from '@/www/common/util/shortcut'
 import { enterDoes, isComposing } from '@/www/shared/replyBox/keys'
 import { hotKey_NextChat, hotKey_PreviousChat } from '../hotKeys'
 import { hotKey_searchFastreply, isReplyKey } from '../panels/quickReply'

@@ -1,4 +1,4 @@
-import { api } from '@/www/modules/common/requests/api'
+import { api } from '@/www/common/requests/api'
 import { showFailed } from '@/www/shared/prompts'
 import { isOpen } from '../openChat'
 import { sendVoice } from '../sending/send'

@@ -1,6 +1,6 @@
 import { enumErrorCode } from '@/contract/enums'
 import { Chat_MultiLang } from '@/www/i18n/main/chat'
-import { api } from '@/www/modules/common/requests/api'
+import { api } from '@/www/common/requests/api'
 import { showErrorTip, showFailed } from '@/www/shared/prompts'
 import { isOpen, openChat } from '../openChat'
 import { whyNotSent } from '../sending/failures'

@@ -1,5 +1,5 @@
 import { shallowRef } from 'vue'
-import { api } from '@/www/modules/common/requests/api'
+import { api } from '@/www/common/requests/api'
 import { isOpen, openChat } from '../openChat'
 import { inputSection } from './inputSection'
 import { translateShown } from '../stream/messages'

@@ -1,4 +1,4 @@
-import { api } from '@/www/modules/common/requests/api'
+import { api } from '@/www/common/requests/api'
 import { JSConfig } from '@/www/shared/config/config'
 import { openChat } from '../openChat'
 

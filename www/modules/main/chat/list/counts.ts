@@ -1,5 +1,5 @@
-import { api } from '@/www/modules/common/requests/api'
-import { oneAtATime } from '@/www/modules/common/requests/oneAtATime'
+import { api } from '@/www/common/requests/api'
+import { oneAtATime } from '@/www/common/requests/oneAtATime'
 import { badges } from '@/www/modules/main/frame/badges'
 import { navBar } from '../navigation/navBar'
 

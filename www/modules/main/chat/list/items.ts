@@ -1,6 +1,6 @@
 import { shallowRef } from 'vue'
 import type { Session } from '@/contract/session'
-import { calmRef, drawNow } from '@/www/modules/common/calmRef'
+import { calmRef, drawNow } from '@/www/common/calmRef'
 import { openChat } from '../openChat'
 
 /** A visitor in the conversation list. */

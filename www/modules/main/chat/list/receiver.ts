@@ -1,5 +1,5 @@
 import type { Session } from '@/contract/session'
-import { findById } from '@/www/modules/common/ids'
+import { findById } from '@/www/common/ids'
 import { JSConfig } from '@/www/shared/config/config'
 
 export interface Receiver {

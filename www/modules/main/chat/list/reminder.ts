@@ -1,5 +1,5 @@
 import { Main_MultiLang } from '@/www/i18n/main'
-import { api } from '@/www/modules/common/requests/api'
+import { api } from '@/www/common/requests/api'
 import { audioTip } from '@/www/shared/audio/audioTip'
 import { announce } from '@/www/shared/prompts'
 import { remind as reminders, type RemindKind } from '@/www/modules/main/reminders/remind'

@@ -1,6 +1,6 @@
 import type { Message } from '@/contract/message'
 import type { Session, SessionState } from '@/contract/session'
-import { drawNow } from '@/www/modules/common/calmRef'
+import { drawNow } from '@/www/common/calmRef'
 import { batchSelect } from '../dialogs/batchSelect'
 import { inputSection } from '../input/inputSection'
 import { navBar } from '../navigation/navBar'

@@ -3,8 +3,8 @@ import { accessway } from '@/contract/enums'
 import { sentXiaohongshuCard, xiaohongshuKinds, type XiaohongshuCards } from '@/contract/marketing'
 import type { MarketingCard } from '@/contract/message'
 import { Chat_MultiLang } from '@/www/i18n/main/chat'
-import { api } from '@/www/modules/common/requests/api'
-import { trimAll } from '@/www/modules/common/util/values'
+import { api } from '@/www/common/requests/api'
+import { trimAll } from '@/www/common/util/values'
 import type { FoundPage } from '@/www/shared/lists/pagedList'
 import {
   offeredCards,

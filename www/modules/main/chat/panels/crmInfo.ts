@@ -1,5 +1,5 @@
 import { Main_MultiLang } from '@/www/i18n/main'
-import { api } from '@/www/modules/common/requests/api'
+import { api } from '@/www/common/requests/api'
 import { customerPanel } from '@/www/shared/customers/customerPanel'
 import { showSuccessTip } from '@/www/shared/prompts'
 import { focusBox } from '../input/textBox'

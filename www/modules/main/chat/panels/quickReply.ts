@@ -1,6 +1,6 @@
 import type { FastReply, FastReplyPage } from '@/contract/quickReplies'
 import { urlDecode } from '@/contract/text/urlEncoding'
-import { api } from '@/www/modules/common/requests/api'
+import { api } from '@/www/common/requests/api'
 import { isText, quickReplyPanel } from '@/www/shared/quickReplies/quickReplyPanel'
 import { inputSection } from '../input/inputSection'
 import { openChat } from '../openChat'

@@ -1,7 +1,7 @@
 import { shallowReactive } from 'vue'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { SearchPage_MultiLang } from '@/www/i18n/main/chat/searchPage'
-import { newestAnswer } from '@/www/modules/common/requests/newestAnswer'
+import { newestAnswer } from '@/www/common/requests/newestAnswer'
 import { showLoadFailed } from '@/www/shared/prompts'
 import { jumpTo } from '../dialogs/jump'
 import { isText } from '@/www/shared/quickReplies/quickReplyPanel'

@@ -2,8 +2,8 @@ import type { Message } from '@/contract/message'
 import type { FastReply } from '@/contract/quickReplies'
 import type { Session } from '@/contract/session'
 import type { Id } from '@/contract/sharedConfig'
-import { api } from '@/www/modules/common/requests/api'
-import { toDate } from '@/www/modules/common/util/toDate'
+import { api } from '@/www/common/requests/api'
+import { toDate } from '@/www/common/util/toDate'
 
 export const searchTabs = ['visitor', 'chathistory', 'quickreply'] as const
 export type SearchTab = (typeof searchTabs)[number]

@@ -1,7 +1,7 @@
 import { closedAfter, replyHours } from '@/contract/channelRules'
 import { enumErrorCode } from '@/contract/enums'
 import type { Session } from '@/contract/session'
-import { serviceTime } from '@/www/modules/common/util/clock'
+import { serviceTime } from '@/www/common/util/clock'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { Chat_MultiLang } from '@/www/i18n/main/chat'
 

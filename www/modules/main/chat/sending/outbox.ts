@@ -2,7 +2,7 @@ import { shallowReactive } from 'vue'
 import { enumErrorCode } from '@/contract/enums'
 import type { Message } from '@/contract/message'
 import type { Session } from '@/contract/session'
-import { serviceTime } from '@/www/modules/common/util/clock'
+import { serviceTime } from '@/www/common/util/clock'
 import { storage } from '@/www/shared/config/storage'
 
 interface Sent {

@@ -1,8 +1,8 @@
 import type { Message } from '@/contract/message'
 import { plainAsMarkup } from '@/contract/plainAsMarkup'
 import { sharedEnds } from '@/contract/text/sharedEnds'
-import { escapeHtmlEntities } from '@/www/modules/common/util/markup'
-import { breakLines, htmlToPlain } from '@/www/modules/common/util/plainText'
+import { escapeHtmlEntities } from '@/www/common/util/markup'
+import { breakLines, htmlToPlain } from '@/www/common/util/plainText'
 import { textOf } from '@/www/shared/messages/plainText'
 import { readMessage } from '@/www/shared/messages/readMessage'
 

@@ -1,6 +1,6 @@
 import { expect, it, vi } from 'vitest'
 import type { Voice } from '@/contract/voices'
-import { useTransport } from '@/www/modules/common/requests/api'
+import { useTransport } from '@/www/common/requests/api'
 import { anyVoice, fitsChoice, fitsWord } from './voiceFilters'
 import { voices } from './voices'
 

@@ -1,6 +1,6 @@
 import { shallowReactive } from 'vue'
 import type { Voice } from '@/contract/voices'
-import { api } from '@/www/modules/common/requests/api'
+import { api } from '@/www/common/requests/api'
 import { showFailed } from '@/www/shared/prompts'
 import { soundPlayer } from '@/www/shared/audio/voicePlayer'
 

@@ -1,5 +1,5 @@
 import { shallowReactive } from 'vue'
-import { api } from '@/www/modules/common/requests/api'
+import { api } from '@/www/common/requests/api'
 import { openChat, type OpenSession } from '../openChat'
 import { addHead } from './earlier'
 import { prependOlder } from './messages'

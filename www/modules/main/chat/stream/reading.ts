@@ -1,5 +1,5 @@
 import { computed, shallowRef, watch } from 'vue'
-import { api } from '@/www/modules/common/requests/api'
+import { api } from '@/www/common/requests/api'
 import { refreshSessionAndUnreadCount } from '../list/counts'
 import { findItem } from '../list/items'
 import { countsForAgent } from '../list/viewer'

@@ -1,5 +1,5 @@
 import type { Message } from '@/contract/message'
-import { serviceTime } from '@/www/modules/common/util/clock'
+import { serviceTime } from '@/www/common/util/clock'
 import { isOpen } from '../openChat'
 import { addEntries, MessageEntry, removeEntry, stream } from './stream'
 

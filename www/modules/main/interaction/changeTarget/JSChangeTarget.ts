@@ -3,10 +3,10 @@ import { MOST_GOALS, type Goal, type GoalCount } from '@/contract/conversionGoal
 import { enumErrorCode } from '@/contract/enums'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { Interaction_MultiLang } from '@/www/i18n/main/interaction'
-import { api, publish } from '@/www/modules/common/requests/api'
-import { isURL } from '@/www/modules/common/util/browser'
+import { api, publish } from '@/www/common/requests/api'
+import { isURL } from '@/www/common/util/browser'
 import { showConfirm, showErrorTip, showFailed, showSuccessTip, tellOutcome } from '@/www/shared/prompts'
-import { storedIn } from '@/www/shared/dialogs/openRecord'
+import { storedIn } from '@/www/shared/formDialogs/openRecord'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 import { figureList, rangeOf, usualDays } from '../figureList'
 

@@ -1,8 +1,8 @@
 import { IconBrowser, IconClock, IconMapPin, IconUser } from '@tabler/icons-vue'
 import type { CampaignRule } from '@/contract/rules/campaignRules'
 import { Interaction_MultiLang } from '@/www/i18n/main/interaction'
-import { placeName } from '@/www/modules/common/places/placeName'
-import { firstLowerCase } from '@/www/modules/common/util/string'
+import { placeName } from '@/www/common/places/placeName'
+import { firstLowerCase } from '@/www/common/util/string'
 import {
   condition,
   subjectOf,

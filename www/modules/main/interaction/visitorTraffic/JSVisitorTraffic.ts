@@ -1,4 +1,4 @@
-import { publish } from '@/www/modules/common/requests/api'
+import { publish } from '@/www/common/requests/api'
 import * as details from './details'
 import { buildItem } from './rows'
 import * as list from './visitorList'

@@ -4,7 +4,7 @@ import type { Customer } from '@/contract/customer'
 import type { HistorySessionList } from '@/contract/history'
 import type { Track } from '@/contract/message'
 import type { Session } from '@/contract/session'
-import { api } from '@/www/modules/common/requests/api'
+import { api } from '@/www/common/requests/api'
 import { customerPanel } from '@/www/shared/customers/customerPanel'
 import { pastConversations } from '@/www/shared/pastConversations/pastConversations'
 

@@ -1,5 +1,5 @@
 import type { Session } from '@/contract/session'
-import { foundPlace } from '@/www/modules/common/places/foundPlace'
+import { foundPlace } from '@/www/common/places/foundPlace'
 import { receiverOf } from '@/www/modules/main/chat/list/receiver'
 import { getVisitorName } from '@/www/shared/config/lookups'
 import { getAccesswayName } from '@/www/shared/presentation'

@@ -1,4 +1,4 @@
-import { publish } from '@/www/modules/common/requests/api'
+import { publish } from '@/www/common/requests/api'
 import { getField, getFieldCallBack, updateField } from './fieldList'
 
 /** The page that keeps customer fields, as the host calls it by name. */

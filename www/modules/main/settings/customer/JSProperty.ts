@@ -1,4 +1,4 @@
-import { publish } from '@/www/modules/common/requests/api'
+import { publish } from '@/www/common/requests/api'
 import { addOrUpdateTag, addOrUpdateTagGroup, callbacks, getTagAndGroup, ready } from './tagGroups'
 
 /** The page that keeps customer tags, as the host calls it by name. */

@@ -1,5 +1,5 @@
 import { developerAppType, type DeveloperApp } from '@/contract/developer'
-import { api, publish } from '@/www/modules/common/requests/api'
+import { api, publish } from '@/www/common/requests/api'
 import { keepCredentials } from './credentials'
 
 export const apiKeys = keepCredentials<DeveloperApp, Pick<DeveloperApp, 'appname' | 'openname'>>({

@@ -1,6 +1,6 @@
 import { developerAppType, webhookEvent, type Webhook } from '@/contract/developer'
 import { Webhooks_MultiLang } from '@/www/i18n/main/settings/developer/webhooks'
-import { api, publish } from '@/www/modules/common/requests/api'
+import { api, publish } from '@/www/common/requests/api'
 import { keepCredentials } from './credentials'
 
 export type WebhookFields = Pick<Webhook, 'appname' | 'openname' | 'pushurl' | 'powerlist'>

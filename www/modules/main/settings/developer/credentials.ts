@@ -1,8 +1,8 @@
 import { shallowReactive } from 'vue'
 import type { DeveloperApp } from '@/contract/developer'
 import type { Flag } from '@/contract/sharedConfig'
-import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
-import { storedIn } from '@/www/shared/dialogs/openRecord'
+import { answersInTurn } from '@/www/common/requests/answersInTurn'
+import { storedIn } from '@/www/shared/formDialogs/openRecord'
 import { showConfirm, showDone, showFailed, showSuccessTip } from '@/www/shared/prompts'
 
 type Code = number | string

@@ -1,4 +1,4 @@
-import { publish } from '@/www/modules/common/requests/api'
+import { publish } from '@/www/common/requests/api'
 import { delcallback, initCallback, saveCallback, seqCallback } from './labels'
 
 /** The page that keeps conversation labels, as the host calls it by name. */

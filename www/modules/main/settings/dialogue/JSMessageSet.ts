@@ -2,7 +2,7 @@ import { shallowRef } from 'vue'
 import type { WantedSetting } from '@/contract/settingRecords'
 import { settingIn, type SystemSettingRecord } from '@/contract/settings'
 import type { AskedField } from '@/contract/visitorLink'
-import { api, publish } from '@/www/modules/common/requests/api'
+import { api, publish } from '@/www/common/requests/api'
 import { askableFields } from '@/www/shared/visitorForms/askedFields'
 import { useNamedSettings } from '@/www/shared/settings/namedSettings'
 

@@ -1,8 +1,8 @@
 import { shallowReactive } from 'vue'
 import { longestName, type SessionTag, type SessionTagGroup, type SessionTags } from '@/contract/sessionTags'
 import { Settings_dialogueLables_MultiLang } from '@/www/i18n/main/settings/dialogue/dialoguelables'
-import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
-import { api } from '@/www/modules/common/requests/api'
+import { answersInTurn } from '@/www/common/requests/answersInTurn'
+import { api } from '@/www/common/requests/api'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 import { showDone, showFailed } from '@/www/shared/prompts'
 

@@ -2,7 +2,7 @@ import type { InstalledApp } from '@/contract/appStore'
 import type { SettingValue } from '@/contract/settings'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { Settings_extendfunction_MultiLang } from '@/www/i18n/main/settings/dialogue/extendfunction'
-import { api } from '@/www/modules/common/requests/api'
+import { api } from '@/www/common/requests/api'
 
 export type Provider = NonNullable<SettingValue<'tsprovider'>>
 type Which = Pick<Provider, 'channel' | 'mode'>

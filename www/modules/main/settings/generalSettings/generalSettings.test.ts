@@ -1,7 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import type { GroupBot } from '@/contract/groupBot'
 import type { QuickButton } from '@/contract/quickReplies'
-import { useTransport } from '@/www/modules/common/requests/api'
+import { useTransport } from '@/www/common/requests/api'
 import { dockedPages, loadDock } from './infoDock/dock'
 import { JSInfoDock } from './infoDock/JSInfoDock'
 import { newPage, savePage, togglePage } from './infoDock/pageDraft'

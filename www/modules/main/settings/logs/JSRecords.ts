@@ -1,7 +1,7 @@
 import type { OperationRecord } from '@/contract/logs'
 import { operationKind } from '@/contract/logs'
 import { Settings_records_MultiLang } from '@/www/i18n/main/settings/logs/records'
-import { api, publish } from '@/www/modules/common/requests/api'
+import { api, publish } from '@/www/common/requests/api'
 import { agentIds, type Target } from '@/www/shared/choosing/targets'
 import { captioned } from '@/www/shared/lists/captioned'
 import { timesOf } from '@/www/shared/lists/dayRange'

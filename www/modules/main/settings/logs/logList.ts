@@ -1,6 +1,6 @@
 import type { ErrorCodeAndData } from '@/contract/answers'
 import type { LogPage } from '@/contract/logs'
-import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
+import { answersInTurn } from '@/www/common/requests/answersInTurn'
 import { pagedList } from '@/www/shared/lists/pagedList'
 
 type Answer<Row> = Partial<ErrorCodeAndData<LogPage<Row> | null>>

@@ -1,8 +1,8 @@
 import { publisher, type NoticeRecord } from '@/contract/notices'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { Settings_notice_MultiLang } from '@/www/i18n/main/settings/notice/notice'
-import { findById } from '@/www/modules/common/ids'
-import { format } from '@/www/modules/common/util/date'
+import { findById } from '@/www/common/ids'
+import { format } from '@/www/common/util/date'
 import { JSConfig } from '@/www/shared/config/config'
 import { findOperator } from '@/www/shared/config/lookups'
 

@@ -1,7 +1,7 @@
 import type { SettingValue } from '@/contract/settings'
 import { Settings_loginlim_MultiLang } from '@/www/i18n/main/settings/security/loginrestrictions'
-import { publish } from '@/www/modules/common/requests/api'
-import { isIP } from '@/www/modules/common/util/validate'
+import { publish } from '@/www/common/requests/api'
+import { isIP } from '@/www/common/util/validate'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 import { securitySettings } from './securitySettings'
 

@@ -1,6 +1,6 @@
 import type { SecuritySettings } from '@/contract/hosts/hostSecurity'
-import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
-import { api } from '@/www/modules/common/requests/api'
+import { answersInTurn } from '@/www/common/requests/answersInTurn'
+import { api } from '@/www/common/requests/api'
 import { useNamedSettings } from '@/www/shared/settings/namedSettings'
 
 /** The settings of a page about security; what the host answers goes to `arrive`, published under `entryPoint`. */

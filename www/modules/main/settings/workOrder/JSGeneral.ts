@@ -1,7 +1,7 @@
 import type { CodeAndData } from '@/contract/answers'
 import type { SystemSettingRecord } from '@/contract/settings'
-import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
-import { api, publish } from '@/www/modules/common/requests/api'
+import { answersInTurn } from '@/www/common/requests/answersInTurn'
+import { api, publish } from '@/www/common/requests/api'
 import { useNamedSettings } from '@/www/shared/settings/namedSettings'
 
 const loaded = answersInTurn<CodeAndData<SystemSettingRecord[]>>()

@@ -1,5 +1,5 @@
 import { reactive } from 'vue'
-import { publish } from '@/www/modules/common/requests/api'
+import { publish } from '@/www/common/requests/api'
 import { showConfirm } from '@/www/shared/prompts'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 

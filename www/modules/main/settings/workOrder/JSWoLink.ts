@@ -1,6 +1,6 @@
 import { reactive } from 'vue'
 import type { TemplateField } from '@/contract/workOrderTemplates'
-import { publish } from '@/www/modules/common/requests/api'
+import { publish } from '@/www/common/requests/api'
 import type { FormTexts } from '@/www/shared/workOrders/formTexts'
 
 interface Made {

@@ -2,10 +2,10 @@ import { shallowReactive } from 'vue'
 import type { CodeAndFields } from '@/contract/answers'
 import { hasOptions, type SettingRefusal, type WorkOrderField } from '@/contract/workOrderTemplates'
 import { Settings_wofield_MultiLang } from '@/www/i18n/main/settings/workorder/wofield'
-import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
-import { api } from '@/www/modules/common/requests/api'
+import { answersInTurn } from '@/www/common/requests/answersInTurn'
+import { api } from '@/www/common/requests/api'
 import { showConfirm, showDone, showErrorTip, showFailed, showLoadFailed } from '@/www/shared/prompts'
-import { storedIn } from '@/www/shared/dialogs/openRecord'
+import { storedIn } from '@/www/shared/formDialogs/openRecord'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 
 const { getLngStr } = Settings_wofield_MultiLang

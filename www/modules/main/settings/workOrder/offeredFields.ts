@@ -1,7 +1,7 @@
 import type { CodeAndFields } from '@/contract/answers'
 import type { TemplateField, WorkOrderField } from '@/contract/workOrderTemplates'
-import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
-import { api } from '@/www/modules/common/requests/api'
+import { answersInTurn } from '@/www/common/requests/answersInTurn'
+import { api } from '@/www/common/requests/api'
 import { copyOf, systemFormFields } from './templateFields'
 
 const listed = answersInTurn<CodeAndFields<{ list?: WorkOrderField[] }>>()

@@ -1,7 +1,7 @@
 import { reactive } from 'vue'
 import type { Assignment, TemplateField, WorkOrderTemplate } from '@/contract/workOrderTemplates'
 import { Settings_wotmp_MultiLang } from '@/www/i18n/main/settings/workorder/wotemplate'
-import { findById } from '@/www/modules/common/ids'
+import { findById } from '@/www/common/ids'
 import { JSConfig } from '@/www/shared/config/config'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 import { systemFormFields } from './templateFields'

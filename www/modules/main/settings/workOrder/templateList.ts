@@ -3,9 +3,9 @@ import type { CodeAndFields } from '@/contract/answers'
 import type { SettingRefusal, TemplateInput, WorkOrderTemplate } from '@/contract/workOrderTemplates'
 import { Settings_MultiLang } from '@/www/i18n/main/settings'
 import { Settings_wotmp_MultiLang } from '@/www/i18n/main/settings/workorder/wotemplate'
-import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
-import { api } from '@/www/modules/common/requests/api'
-import { storedIn } from '@/www/shared/dialogs/openRecord'
+import { answersInTurn } from '@/www/common/requests/answersInTurn'
+import { api } from '@/www/common/requests/api'
+import { storedIn } from '@/www/shared/formDialogs/openRecord'
 import { showConfirm, showDone, showErrorTip, showFailed, showLoadFailed } from '@/www/shared/prompts'
 
 type Answer = { code: number } & Partial<SettingRefusal>

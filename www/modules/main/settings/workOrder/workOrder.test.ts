@@ -1,7 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import type { WorkOrderField, WorkOrderTemplate } from '@/contract/workOrderTemplates'
 import { Settings_wofield_MultiLang } from '@/www/i18n/main/settings/workorder/wofield'
-import { useTransport } from '@/www/modules/common/requests/api'
+import { useTransport } from '@/www/common/requests/api'
 import { mergeConfig } from '@/www/shared/config/config'
 import { answerQuestion, prompts } from '@/www/shared/prompts'
 import { fieldList, getFieldList, moveField, newDraft, saveField, type FieldDraft } from './fieldList'

@@ -1,7 +1,7 @@
 import type { NodeData, NodeSettings } from '@/contract/flows/document'
 import { bodyTypes, callOf, type Captured, type Pair } from '@/contract/flows/dialogue/api'
 import { DialogueFlow_MultiLang } from '@/www/i18n/main/AIRobot/dialogueFlow'
-import { isURL } from '@/www/modules/common/util/browser'
+import { isURL } from '@/www/common/util/browser'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 import { isGone, type ValueTarget } from './choices'
 

@@ -3,7 +3,7 @@ import { targetKinds, type TargetKind } from '@/contract/flows/dialogue/targets'
 import type { QuickButton } from '@/contract/quickReplies'
 import type { Entity, Intent, Variable } from '@/contract/robotResources'
 import { DialogueFlow_MultiLang } from '@/www/i18n/main/AIRobot/dialogueFlow'
-import { api } from '@/www/modules/common/requests/api'
+import { api } from '@/www/common/requests/api'
 import { getCustomerFields } from '@/www/shared/config/lookups'
 import { showErrorTip, showLoadFailed } from '@/www/shared/prompts'
 

@@ -1,5 +1,5 @@
 import { Settings_Web_MultiLang } from '@/www/i18n/main/channels/web'
-import { inBrackets } from '@/www/modules/common/util/wordGap'
+import { inBrackets } from '@/www/common/util/wordGap'
 
 /** The countries offered for a WhatsApp number; their names are `entrance_47` and the following texts. */
 const codes = [

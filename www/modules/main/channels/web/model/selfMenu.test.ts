@@ -1,7 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { Settings_Web_MultiLang } from '@/www/i18n/main/channels/web'
-import { useTransport } from '@/www/modules/common/requests/api'
+import { useTransport } from '@/www/common/requests/api'
 import { widgets } from '../widgets'
 import { newItem, useSelfMenu } from './selfMenu'
 

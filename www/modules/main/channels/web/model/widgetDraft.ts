@@ -1,7 +1,7 @@
 import { reactive, watch } from 'vue'
 import { jsonRecord } from '@/contract/storedText'
 import { Main_MultiLang } from '@/www/i18n/main'
-import { api } from '@/www/modules/common/requests/api'
+import { api } from '@/www/common/requests/api'
 import { mayReplace } from '@/www/shared/dialogs/replacing'
 import { showFailed, showSuccessTip } from '@/www/shared/prompts'
 import type { Refusal } from '@/www/shared/settings/editBlock'

@@ -1,7 +1,7 @@
 import type { CompanyRecord } from '@/contract/company'
 import { isOwnNumber } from '@/contract/customerValues'
 import { Settings_Company_MultiLang } from '@/www/i18n/main/settings/account/company'
-import { api } from '@/www/modules/common/requests/api'
+import { api } from '@/www/common/requests/api'
 import { showErrorTip } from '@/www/shared/prompts'
 import { useEditBlock } from '@/www/shared/settings/editBlock'
 import { joinedCompany, storedAfter } from './stored'

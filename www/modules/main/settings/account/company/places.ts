@@ -1,5 +1,5 @@
-import { areadata } from '@/www/modules/common/places/area'
-import { inReadingOrder, placeName } from '@/www/modules/common/places/placeName'
+import { areadata } from '@/www/common/places/area'
+import { inReadingOrder, placeName } from '@/www/common/places/placeName'
 
 const CHINA = '中国'
 /** Cities that are provinces of their own, and regions without a second level. */

@@ -1,8 +1,8 @@
 import type { CodeAndData } from '@/contract/answers'
 import type { CompanyPageData } from '@/contract/company'
-import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
-import { api } from '@/www/modules/common/requests/api'
-import { sentAlone } from '@/www/modules/common/requests/requestNumbers'
+import { answersInTurn } from '@/www/common/requests/answersInTurn'
+import { api } from '@/www/common/requests/api'
+import { sentAlone } from '@/www/common/requests/requestNumbers'
 import { joining } from '@/www/shared/settings/joining'
 
 export const answered = answersInTurn<CodeAndData<CompanyPageData>>()

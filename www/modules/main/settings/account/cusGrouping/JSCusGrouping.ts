@@ -1,4 +1,4 @@
-import { publish } from '@/www/modules/common/requests/api'
+import { publish } from '@/www/common/requests/api'
 import { addOrUpdateCallback, delOprCallBack, offOprCallBack } from './agents'
 import { delGroupCallBack, operateGrpCallBack } from './groups'
 import { ready, reloadOperatorCallback, reloadOperatorGroupCallback } from './staff'

@@ -3,9 +3,9 @@ import type { AgentGroup, AgentRecord, StaffLists } from '@/contract/agents'
 import type { ErrorCodeAndData } from '@/contract/answers'
 import { codesOf } from '@/contract/permissions'
 import { covers } from '@/contract/roles'
-import { sameId } from '@/www/modules/common/ids'
-import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
-import { api } from '@/www/modules/common/requests/api'
+import { sameId } from '@/www/common/ids'
+import { answersInTurn } from '@/www/common/requests/answersInTurn'
+import { api } from '@/www/common/requests/api'
 import { getCurrentOperatorId } from '@/www/shared/config/lookups'
 
 /** An agent with the groups as a list. */

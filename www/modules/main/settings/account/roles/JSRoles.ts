@@ -1,4 +1,4 @@
-import { publish } from '@/www/modules/common/requests/api'
+import { publish } from '@/www/common/requests/api'
 import { renderPermission } from './rights'
 import { addOrUpdateRoleCallback, delRoleCallback, ready, updateRolePermissionCallback } from './roleList'
 

@@ -4,9 +4,9 @@ import { codesOf } from '@/contract/permissions'
 import type { Role, RoleHolder } from '@/contract/roles'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { Settings_Roles_MultiLang } from '@/www/i18n/main/settings/account/roles'
-import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
-import { api } from '@/www/modules/common/requests/api'
-import { htmlEncode } from '@/www/modules/common/util/markup'
+import { answersInTurn } from '@/www/common/requests/answersInTurn'
+import { api } from '@/www/common/requests/api'
+import { htmlEncode } from '@/www/common/util/markup'
 import {
   failedText,
   isConfirmed,

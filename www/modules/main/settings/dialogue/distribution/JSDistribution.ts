@@ -1,4 +1,4 @@
-import { publish } from '@/www/modules/common/requests/api'
+import { publish } from '@/www/common/requests/api'
 import { initCallback, saveCallback, updateOperatroSeqCallback } from './distribution'
 
 /** The page for the distribution of conversations, as the host calls it by name. */

@@ -1,7 +1,7 @@
 import { beforeAll, expect, it } from 'vitest'
 import { settingRecord, type SystemSettingRecord } from '@/contract/settings'
 import { Settings_distribution_MultiLang } from '@/www/i18n/main/settings/dialogue/distribution'
-import { useTransport } from '@/www/modules/common/requests/api'
+import { useTransport } from '@/www/common/requests/api'
 import { initCallback, saveCallback, useDistribution } from './distribution'
 
 beforeAll(() => Settings_distribution_MultiLang.load('en'))

@@ -1,4 +1,4 @@
-import { publish } from '@/www/modules/common/requests/api'
+import { publish } from '@/www/common/requests/api'
 import { addressAnswers } from './addresses'
 import { ruleAnswers } from './rules'
 import { visitorAnswers } from './visitors'

@@ -1,7 +1,7 @@
 import { isAddress, isSameSegment } from '@/contract/addresses'
 import type { BlockedAddresses } from '@/contract/protection'
 import { Settings_preventmal_MultiLang } from '@/www/i18n/main/settings/dialogue/preventmalicious'
-import { api } from '@/www/modules/common/requests/api'
+import { api } from '@/www/common/requests/api'
 import { showConfirm, showErrorTip, showFailed } from '@/www/shared/prompts'
 import { rowOf } from '@/www/shared/lists/pagedList'
 import type { Refusal } from '@/www/shared/settings/editBlock'

@@ -1,5 +1,5 @@
 import type { BlockPage } from '@/contract/protection'
-import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
+import { answersInTurn } from '@/www/common/requests/answersInTurn'
 import { showDone, showFailed } from '@/www/shared/prompts'
 import { pagedList } from '@/www/shared/lists/pagedList'
 

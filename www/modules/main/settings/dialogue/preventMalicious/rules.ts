@@ -1,6 +1,6 @@
 import type { SystemSettingRecord } from '@/contract/settings'
-import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
-import { api } from '@/www/modules/common/requests/api'
+import { answersInTurn } from '@/www/common/requests/answersInTurn'
+import { api } from '@/www/common/requests/api'
 import { useNamedSettings } from '@/www/shared/settings/namedSettings'
 
 const loaded = answersInTurn<SystemSettingRecord[] | undefined>()

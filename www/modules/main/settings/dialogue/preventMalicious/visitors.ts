@@ -1,6 +1,6 @@
 import type { BlockedVisitor } from '@/contract/protection'
 import { Settings_preventmal_MultiLang } from '@/www/i18n/main/settings/dialogue/preventmalicious'
-import { api } from '@/www/modules/common/requests/api'
+import { api } from '@/www/common/requests/api'
 import { showConfirm } from '@/www/shared/prompts'
 import { blockList, changeOf } from './blockList'
 

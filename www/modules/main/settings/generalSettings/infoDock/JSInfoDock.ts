@@ -1,4 +1,4 @@
-import { publish } from '@/www/modules/common/requests/api'
+import { publish } from '@/www/common/requests/api'
 import { initCallback } from './dock'
 
 /** The page that docks other systems, as the host calls it by name. */

@@ -1,4 +1,4 @@
-import { publish } from '@/www/modules/common/requests/api'
+import { publish } from '@/www/common/requests/api'
 import * as bots from './bots'
 
 /** The page that keeps group bots, as the host calls it by name. */

@@ -9,9 +9,9 @@ import {
 } from '@/contract/groupBot'
 import { settingIn } from '@/contract/settings'
 import { Settings_noticeService_MultiLang } from '@/www/i18n/main/settings/generalSettings/noticeService'
-import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
-import { api } from '@/www/modules/common/requests/api'
-import { htmlEncode } from '@/www/modules/common/util/markup'
+import { answersInTurn } from '@/www/common/requests/answersInTurn'
+import { api } from '@/www/common/requests/api'
+import { htmlEncode } from '@/www/common/util/markup'
 import {
   showConfirm,
   showDone,
@@ -20,7 +20,7 @@ import {
   showLoadFailed,
   showSuccessTip,
 } from '@/www/shared/prompts'
-import { storedIn } from '@/www/shared/dialogs/openRecord'
+import { storedIn } from '@/www/shared/formDialogs/openRecord'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 
 const { getLngStr } = Settings_noticeService_MultiLang

@@ -1,4 +1,4 @@
-import { publish } from '@/www/modules/common/requests/api'
+import { publish } from '@/www/common/requests/api'
 import { addbtnSuccess, editbtnSuccess } from './buttonDraft'
 import { delbtnSuccess, loadquickbtnSuccess, swapSeqbtnSuccess } from './buttonList'
 

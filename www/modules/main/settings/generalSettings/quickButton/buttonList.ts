@@ -1,9 +1,9 @@
 import { shallowReactive } from 'vue'
 import type { QuickButton, QuickButtonPage } from '@/contract/quickReplies'
 import { Settings_quickButton_MultiLang } from '@/www/i18n/main/settings/generalSettings/quickButton'
-import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
-import { api } from '@/www/modules/common/requests/api'
-import { storedIn } from '@/www/shared/dialogs/openRecord'
+import { answersInTurn } from '@/www/common/requests/answersInTurn'
+import { api } from '@/www/common/requests/api'
+import { storedIn } from '@/www/shared/formDialogs/openRecord'
 import { showConfirm, showDone, showFailed, showLoadFailed } from '@/www/shared/prompts'
 import { isTight, placeNumber } from '@/www/shared/lists/sparseOrder'
 

@@ -3,7 +3,7 @@ import { enumErrorCode } from '@/contract/enums'
 import type { ImportOutcome } from '@/contract/quickReplies'
 import type { ReplyFile } from '@/contract/uploads'
 import { Main_MultiLang } from '@/www/i18n/main'
-import { api } from '@/www/modules/common/requests/api'
+import { api } from '@/www/common/requests/api'
 import { showDone, showErrorTip, showFailed } from '@/www/shared/prompts'
 import { loadReplies, replyLists } from './replyLists'
 

@@ -1,7 +1,7 @@
 import { mediaType, type MediaType } from '@/contract/materials'
 import { Line_MultiLang } from '@/www/i18n/main/channels/line'
 import { TelegramBot_MultiLang } from '@/www/i18n/main/channels/telegrambot'
-import { api } from '@/www/modules/common/requests/api'
+import { api } from '@/www/common/requests/api'
 import { keywordReplies } from '@/www/shared/autoReplies/keywordRules'
 import { missingTexts, newsTexts, ruleWords } from '@/www/shared/autoReplies/keywordTexts'
 import { MOST_CONTENTS, MOST_KEYWORDS } from '@/www/shared/autoReplies/drafts'

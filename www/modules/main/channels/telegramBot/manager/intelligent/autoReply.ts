@@ -1,6 +1,6 @@
 import type { ReplyRule } from '@/contract/autoReplies'
 import { TelegramBot_MultiLang } from '@/www/i18n/main/channels/telegrambot'
-import { api } from '@/www/modules/common/requests/api'
+import { api } from '@/www/common/requests/api'
 import { showErrorTip } from '@/www/shared/prompts'
 import { keywordReplies, toRule } from '@/www/shared/autoReplies/keywordRules'
 import { missingTexts, newsTexts } from '@/www/shared/autoReplies/keywordTexts'

@@ -4,7 +4,7 @@ import { replyKind, type ReplyKind, type ReplyRule } from '@/contract/autoReplie
 import type { SettingName } from '@/contract/settings'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { WechatCS_MultiLang } from '@/www/i18n/main/channels/wechatCS'
-import { api } from '@/www/modules/common/requests/api'
+import { api } from '@/www/common/requests/api'
 import { weChatReplies } from '@/www/shared/autoReplies/weChat'
 import type { RuleWords, TimeWords } from '@/www/shared/autoReplies/words'
 import {

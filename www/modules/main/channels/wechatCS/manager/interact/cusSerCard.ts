@@ -1,6 +1,6 @@
 import type { ServiceCard } from '@/contract/weChatService'
 import { WechatCS_MultiLang } from '@/www/i18n/main/channels/wechatCS'
-import { api } from '@/www/modules/common/requests/api'
+import { api } from '@/www/common/requests/api'
 import { showConfirm, showDone, showFailed } from '@/www/shared/prompts'
 import { pagedList, rowOf } from '@/www/shared/lists/pagedList'
 

@@ -1,9 +1,9 @@
 import { shallowReactive } from 'vue'
 import { MOST_LINKS, type ServiceLink } from '@/contract/weChatService'
 import { WechatCS_MultiLang } from '@/www/i18n/main/channels/wechatCS'
-import { api } from '@/www/modules/common/requests/api'
-import { newestAnswer } from '@/www/modules/common/requests/newestAnswer'
-import { storedIn } from '@/www/shared/dialogs/openRecord'
+import { api } from '@/www/common/requests/api'
+import { newestAnswer } from '@/www/common/requests/newestAnswer'
+import { storedIn } from '@/www/shared/formDialogs/openRecord'
 import { showConfirm, showDone, showFailed, showLoadFailed } from '@/www/shared/prompts'
 import { storedTarget, targetName, type Target } from '@/www/shared/choosing/targets'
 

@@ -1,7 +1,7 @@
 import type { ReplyRule } from '@/contract/autoReplies'
 import { wholeAddress } from '@/contract/text/links'
 import { WechatCS_MultiLang } from '@/www/i18n/main/channels/wechatCS'
-import { cleanMarkup } from '@/www/modules/common/markup/cleanMarkup'
+import { cleanMarkup } from '@/www/common/markup/cleanMarkup'
 import { recordsIn } from '@/www/shared/replyContents/contents'
 
 const { getLngStr } = WechatCS_MultiLang

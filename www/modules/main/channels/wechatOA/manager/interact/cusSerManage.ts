@@ -1,10 +1,10 @@
 import { shallowReactive } from 'vue'
 import { MOST_STAFF, type OAStaffRecord } from '@/contract/officialStaff'
 import { Channels_MultiLang } from '@/www/i18n/main/channels'
-import { api } from '@/www/modules/common/requests/api'
-import { newestAnswer } from '@/www/modules/common/requests/newestAnswer'
+import { api } from '@/www/common/requests/api'
+import { newestAnswer } from '@/www/common/requests/newestAnswer'
 import { JSConfig } from '@/www/shared/config/config'
-import { storedIn } from '@/www/shared/dialogs/openRecord'
+import { storedIn } from '@/www/shared/formDialogs/openRecord'
 import { showConfirm, showDone, showFailed } from '@/www/shared/prompts'
 
 type Typed = Pick<OAStaffRecord, 'kf_headimgurl' | 'kf_nick'> & { operatorid: string }

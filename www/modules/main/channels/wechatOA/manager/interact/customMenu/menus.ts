@@ -8,8 +8,8 @@ import {
   type MenuModel,
 } from '@/contract/officialMenus'
 import { WechatOA_MultiLang } from '@/www/i18n/main/channels/wechatoa'
-import { api } from '@/www/modules/common/requests/api'
-import { passOutdated } from '@/www/modules/common/requests/joined'
+import { api } from '@/www/common/requests/api'
+import { passOutdated } from '@/www/common/requests/joined'
 import { mayReplace } from '@/www/shared/dialogs/replacing'
 import { showConfirm, showDone, showErrorTip, showFailed } from '@/www/shared/prompts'
 import { joining } from '@/www/shared/settings/joining'

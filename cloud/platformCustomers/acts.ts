@@ -1,0 +1,160 @@
+import { randomBytes } from 'node:crypto'
+import { accessway, contentType, msgType } from '@/contract/enums'
+import { replyHours } from '@/contract/channelRules'
+import { platformActs } from '@/contract/platforms'
+import type { Message } from '@/contract/message'
+import type { Fan } from '@/contract/officialMenus'
+import { ServiceError } from '@/contract/serviceError'
+import { deviceLanguage } from '@/contract/visitorLanguages'
+import type { FromVisitorPage, PlatformAct } from '@/contract/visitorRequests'
+import { newestPlan } from '../baidu'
+import { boundAccounts } from '../channels/accounts'
+import { SERVICE } from '../chat/acts/by'
+import { addMessage } from '../chat/messages'
+import { visitorWrites } from '../chat/visitorActions'
+import { changeVisitor } from '../chat/visitors'
+import { beginWithoutVisit } from '../chat/visits'
+import { learnOfCustomer } from '../customers/learning'
+import { keepAsCustomer } from '../customers/records'
+import { pressButton } from '../massSends/pressing'
+import { pressChoice } from '../messenger/pressing'
+import { subscribe } from '../messenger/subscribing'
+import type { Office } from '../office'
+import { addKey, addVisitor, findVisitor } from '../chat/identity'
+import { companyName } from '../company/staff'
+import { changeFan, followedAccount } from '../platforms/wechatMenus'
+
+const HOUR = 3_600_000
+
+type Play = Extract<FromVisitorPage, { kind: 'play' }>
+
+/**
+ * Somebody plays a customer of a platform, under the name given now: the one with the phone number where the platform
+ * goes by that, else the one of the token, or a new one.
+ */
+export function playCustomer(office: Office, { token = '', channel, nickname, lng, appid, phone }: Play) {
+  const account = accountOn(office, channel, appid)
+  const own = token && findVisitor(office, token, channel)
+  const known = phone ? customerWith(office, phone, account.appid) : own
+  if (!known) {
+    return addVisitor(office, {
+      ...account,
+      accessway: channel,
+      // The company's own pages can be tried with it.
+      openid: phone ?? randomBytes(14).toString('hex'),
+      nickname,
+      lng: deviceLanguage(lng),
+    })
+  }
+  changeVisitor(office, known, { nickname })
+  return { visitorid: known, token: own === known ? token : addKey(office, known) }
+}
+
+/** The customer who writes to a WhatsApp account from a number. */
+export const customerWith = ({ store }: Office, phone: string, appid: string): string | undefined =>
+  store
+    .statement(
+      `SELECT visitorid FROM visitors WHERE accessway = ? AND appid = ? AND openid = ? AND openid <> ''`,
+    )
+    .pluck()
+    .get(accessway.whatsapp, appid, phone) as string | undefined
+
+/** The company's account to which they write. Without one the platform can be tried all the same. */
+function accountOn(office: Office, channel: number, appid?: string): { appid: string; appname: string } {
+  const accounts =
+    channel === accessway.bdbcp ? [newestPlan(office.store)] : boundAccounts(office.store, channel)
+  const bound = accounts.find((account) => account?.appid === appid) ?? accounts[0]
+  return { appid: bound?.appid ?? '', appname: bound?.appname ?? companyName(office) }
+}
+
+/** What the customer does on the platform beside writing. */
+export function actAsCustomer(
+  office: Office,
+  visitorid: string,
+  act: PlatformAct,
+  clientmsgid: string,
+): Message | undefined {
+  const channel = channelOf(office, visitorid)
+  const isOffered =
+    act.name === 'silence' ? replyHours(channel) : platformActs.get(channel)?.includes(act.name)
+  if (!isOffered) throw new ServiceError('accessway_error')
+  switch (act.name) {
+    case 'follow':
+      return note(office, visitorid, act.on ? msgType.mpsubscribe : msgType.mpunsubscribe, {}, clientmsgid)
+    case 'menu':
+      return note(office, visitorid, msgType.menuclick, { content: act.entry }, clientmsgid)
+    case 'locate':
+      return note(office, visitorid, msgType.wechatLocation, { content: act.place }, clientmsgid)
+    case 'introduce':
+      return introduce(office, visitorid)
+    case 'become':
+      return become(office, visitorid, act)
+    case 'comment':
+      return write(contentType.xhscommentmsg, { content: act.text })
+    case 'card':
+      return write(contentType.dymsgcard, { content: JSON.stringify({ ctype: 0, clist: act.answers }) })
+    case 'press':
+      return channel === accessway.messenger
+        ? pressChoice(office, visitorid, act, clientmsgid)
+        : pressButton(office, visitorid, act.message, act.button)
+    case 'subscribe':
+      return subscribe(office, visitorid, act.notification)
+    case 'silence':
+      return beSilent(office, visitorid, replyHours(channel)!)
+  }
+
+  function write(contenttype: number, content: { content: string }): Message {
+    return visitorWrites(office, visitorid, { contenttype, content: JSON.stringify(content), clientmsgid })
+  }
+}
+
+/** Who agrees to be known is a customer from then on. */
+function introduce(office: Office, visitorid: string): undefined {
+  const { store } = office
+  store.write(() => {
+    keepAsCustomer(office, visitorid, SERVICE)
+    const { nickname } = store
+      .statement('SELECT nickname FROM visitors WHERE visitorid = ?')
+      .get(visitorid) as { nickname: string }
+    learnOfCustomer(office, visitorid, { name: nickname })
+  })
+}
+
+const channelOf = ({ store }: Office, visitorid: string): number =>
+  store.first(store.query.selectFrom('visitors').select('accessway').where('visitorid', '=', visitorid))!
+    .accessway
+
+/** Keeps an event of the platform with the conversation. It asks nobody for an answer. */
+export function note(
+  office: Office,
+  visitorid: string,
+  msgtype: number,
+  content: object,
+  clientmsgid?: string,
+): undefined {
+  const { store, chat } = office
+  store.write(() => {
+    const session = chat.live.get(visitorid) ?? beginWithoutVisit(office, visitorid)
+    addMessage(office, session, { msgtype, content: JSON.stringify(content), clientmsgid })
+  })
+}
+
+function become({ store, events }: Office, visitorid: string, fan: Fan): undefined {
+  store.write(() => {
+    changeFan(store, visitorid, fan)
+    events.tell('followerMenuChanged', { appid: followedAccount(store, visitorid) ?? '' })
+  })
+}
+
+function beSilent({ chat }: Office, visitorid: string, hours: number): undefined {
+  const session = chat.live.get(visitorid)
+  if (!session?.heardtime) return
+  const { lastmsgtime, heardtime, saidtime } = session
+  const span = hours * HOUR
+  chat.live.changeSession(session, {
+    lastmsgtime: lastmsgtime && lastmsgtime - span,
+    heardtime: heardtime - span,
+    saidtime: saidtime && saidtime - span,
+  })
+  chat.sync.sessionChanged(session)
+}
