@@ -55,6 +55,8 @@ export interface Area {
   routes?(http: FastifyInstance, office: Office, sockets: SocketRoutes): void
   /** Runs once at the start of the service; returns what ends it. */
   start?(office: Office): (() => void) | void
+  /** Whether an agent may open a visitor by what the subject keeps of them. */
+  opens?(desk: Desk, visitorid: string): boolean
   /** Brings a window up to date whose connection was lost for longer than pushes are kept. */
   refresh?(desk: Desk): void
 }

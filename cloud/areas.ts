@@ -24,7 +24,6 @@ import { groupBots } from './groupBots'
 import { history } from './history'
 import { jobs } from './jobs'
 import { knowledge } from './knowledge'
-import { languages } from './chat/hearLanguage.ts'
 import { leaveMessages } from './leaveMessages'
 import { line } from './line'
 import { marketing } from './marketing'
@@ -38,6 +37,7 @@ import { notices } from './notices'
 import { officialAccounts } from './officialAccounts'
 import { officialMenus } from './officialMenus'
 import { officialStaff } from './officialStaff'
+import { platformPage } from './platformPage'
 import { platforms } from './platforms'
 import { quickReplies } from './quickReplies'
 import { reports } from './reports'
@@ -72,7 +72,6 @@ export const areas: readonly Area[] = [
   dialogueRules,
   customers,
   history,
-  languages,
   leaveMessages,
   workOrders,
   channels,
@@ -89,6 +88,7 @@ export const areas: readonly Area[] = [
   telegram,
   shortVideos,
   platforms,
+  platformPage,
   articles,
   apps,
   baidu,

@@ -1,10 +1,13 @@
 import type { AccountEvents } from './accounts/events'
+import type { AnsweringEvents } from './answering/events'
 import type { CampaignEvents } from './campaigns/events'
+import type { ChannelEvents } from './channels/events'
 import type { ChatEvents } from './chat/events'
 import type { CompanyEvents } from './company/events'
 import type { CustomerEvents } from './customers/events'
 import type { Log, Office } from './office'
 import type { OfficialMenuEvents } from './officialMenus/events'
+import type { RobotEvents } from './robots/events'
 import type { SettingEvents } from './settings/events'
 import type { Store } from './store/store'
 import type { WidgetEvents } from './widgets/events'
@@ -13,11 +16,14 @@ import type { WidgetEvents } from './widgets/events'
 export interface EventTypes
   extends
     AccountEvents,
+    AnsweringEvents,
     CampaignEvents,
+    ChannelEvents,
     ChatEvents,
     CompanyEvents,
     CustomerEvents,
     OfficialMenuEvents,
+    RobotEvents,
     SettingEvents,
     WidgetEvents {}
 

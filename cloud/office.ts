@@ -44,6 +44,8 @@ export interface Office {
   uploadMaxSize: number
   /** The whole shared configuration, for the agent it goes to. */
   configuration(desk: Desk): Partial<SharedConfig>
+  /** Whether any subject lets the agent open a visitor who isn't in one of their conversations. */
+  opens(desk: Desk, visitorid: string): boolean
   /** Sends a window all it needs beside the configuration, when it is ready or was cut off for long. */
   refresh(desk: Desk): void
 }

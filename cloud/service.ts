@@ -89,6 +89,7 @@ export function openService({
     uploadMaxSize: 50 * MEGABYTE,
     configuration: (desk) =>
       Object.assign({}, ...areas.map((area) => area.config?.(desk))) as Partial<SharedConfig>,
+    opens: (desk, visitorid) => areas.some((area) => area.opens?.(desk, visitorid)),
     refresh(desk) {
       areas.forEach((area) => area.refresh?.(desk))
       // The window may have heard it of a service that has ended since, and there is room by now.

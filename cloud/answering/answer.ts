@@ -1,14 +1,14 @@
 import { contentType } from '@/contract/enums'
 import { phraseFor } from '../robots/phrases'
+import { checkWords } from '../robotResources/checkWords'
 import { readSetting } from '../settings/records'
 import type { Store } from '../store/store'
-import { checkWords } from '../robotResources/checkWords'
 import { chosenBy, offeredIn } from './choosing'
 import { handoverIn } from './handingOver'
 import { hotEntry, type Asked } from './known'
 import type { Memory } from './memory'
 import { afterFlow, respond } from './order'
-import { questions, text, toldIn, type Reply } from './replies'
+import { oneOf, questions, text, toldIn, type Reply } from './replies'
 import type { Act, FlowTurn, Surroundings } from './flow/flowTurn'
 import { afterSilence, flowOf } from './flow/following'
 import { isNumber } from '../words/places'
@@ -97,9 +97,10 @@ export function answer(store: Store, robotid: number, asked: Asked, before: Memo
   if (asked.contenttype !== contentType.txt) return { replies: [], memory, next: { to: 'agents', reason: 0 } }
 
   const checked = checkWords(store, robotid, asked.text)
+  const phrase = oneOf(checked.phrases)
+  const replies = phrase ? [text(phrase)] : []
   // It gets no answer, but nobody's wish for a person goes unheard.
-  if (!checked.text)
-    return { replies: checked.replies, memory, next: handoverIn(store, robotid, asked.text)?.next }
+  if (!checked.text) return { replies, memory, next: handoverIn(store, robotid, asked.text)?.next }
 
   const isForFlow =
     isNumber(checked.text) && flowOf(store, robotid, checked.text, before.flow, visitor)?.takesNumber
@@ -117,7 +118,7 @@ export function answer(store: Store, robotid: number, asked: Asked, before: Memo
   const about = id ?? list?.offeredids?.[0] ?? before.about
   return {
     ...turn,
-    replies: [...checked.replies, ...turn.replies],
+    replies: [...replies, ...turn.replies],
     memory: { ...turn.memory, offered, offeredids, said: checked.text, about, told },
     heard: checked.text,
   }

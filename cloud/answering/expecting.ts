@@ -1,7 +1,7 @@
 import { contentType, visitorStatus } from '@/contract/enums'
 import type { Message, MessageContents } from '@/contract/message'
 import type { LiveSession } from '../chat/liveSessions'
-import { nodeAbove } from '../flows/feedbacks'
+import { nodeAbove } from '../chat/nodeAbove'
 import type { Office } from '../office'
 import { readSetting } from '../settings/records'
 import { visitorOf } from './carryOut'

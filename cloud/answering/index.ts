@@ -4,8 +4,10 @@ import { pushingLead } from './leads'
 import { judging, rewriting, silence, speaking, writing } from './carryOut'
 import { answering as answeringJob, askNoMore, hear, leave, takeOver, understanding, welcome } from './live'
 import { receptionSteps } from './receiving'
+import { receiveAgain, replaceRobot } from './replacing'
 import { answeringMigrations } from './schema'
 import { judgingInTest, silenceInTest, speakingInTest, testOperations, writingInTest } from './testing'
+import { tellWhoAnswers } from './whoAnswers'
 
 /**
  * What AI employees say, to visitors and in their tests. `live` hears a visitor, `answer` finds a turn, in the order that `order`
@@ -17,7 +19,10 @@ export const answering: Area = {
   answers: [testOperations],
   routing: receptionSteps,
   records: {
-    message: hear,
+    resumes: receiveAgain,
+    message: tellWhoAnswers,
+    asked: hear,
+    robotLeft: replaceRobot,
     accepted(office, accepted) {
       welcome(office, accepted)
       takeOver(office, accepted)

@@ -9,8 +9,9 @@ import { isExpired } from '../chat/reach'
 import { answeredByItself } from '../chat/turn'
 import { unansweredIn } from '../chat/unanswered'
 import { contactsTold } from '../customers/contacts'
-import { nodeAbove } from '../flows/feedbacks'
+import { nodeAbove } from '../chat/nodeAbove'
 import { job } from '../jobs/job'
+import type { EventTypes } from '../events'
 import type { Office } from '../office'
 import { readSetting } from '../settings/records'
 import { answer, greet } from './answer'
@@ -48,12 +49,12 @@ function pauseOf({ store }: Office, robotid: number): number {
 }
 
 /** Orders the answer within the change that stores the question: neither is there without the other. */
-export const hear = (office: Office, told: ChatEvents['message']): void => hearWith(office, told, true)
+export const hear = (office: Office, told: EventTypes['asked']): void => hearWith(office, told, true)
 
 /** `isNew`: what the company has drawn for it answers by itself. */
 function hearWith(
   office: Office,
-  { visitorid, sessionid, message, original }: ChatEvents['message'],
+  { visitorid, sessionid, message, original, by }: EventTypes['asked'],
   isNew: boolean,
 ): void {
   // The end of a long text is answered, where people put their question.
@@ -62,7 +63,6 @@ function hearWith(
   if (!session) return
   const said = original ?? message
   const asked = { ...askedBy(said), above: nodeAbove(office.store, said) }
-  const by = whoAnswers(office, session, said)
   const isAnswered =
     by !== undefined && by !== 'flow' && (isNew || hasReply(office, sessionid, message.seqid))
   if (session.status !== visitorStatus.chat || session.currentoperatortype !== 1) {
@@ -171,7 +171,8 @@ export function welcome(office: Office, { visitorid, by, isFirst }: ChatEvents['
 export function takeOver(office: Office, accepted: ChatEvents['accepted']): void {
   const { visitorid, sessionid, by } = accepted
   // An agent who answered before leaves nothing to answer.
-  if (by.type !== 1 || !office.chat.live.get(visitorid)?.waitsince) return
+  const session = office.chat.live.get(visitorid)
+  if (by.type !== 1 || !session?.waitsince) return
   const open = unansweredIn(office, sessionid)
   const hasGreeted = accepted.isFirst && greet(office.store, by.id).length > 0
   const message =
@@ -180,7 +181,8 @@ export function takeOver(office: Office, accepted: ChatEvents['accepted']): void
     ) ??
     open.findLast(isQuestion) ??
     (hasGreeted ? undefined : open.at(-1))
-  if (message) hearWith(office, { visitorid, sessionid, message }, false)
+  if (message)
+    hearWith(office, { visitorid, sessionid, message, by: whoAnswers(office, session, message) }, false)
 }
 
 const REPLY = `SELECT 1 FROM messages WHERE sessionid = ? AND id > ? AND id < ?

@@ -8,9 +8,9 @@ import { addMessage } from '../chat/messages'
 import { isExpired } from '../chat/reach'
 import type { Office } from '../office'
 import { recordAnswers } from '../robotAnalysis/record'
+import { checkWords } from '../robotResources/checkWords'
 import { robotOf } from '../robots/robots'
 import { anyoneOnline } from '../company/staff'
-import { checkWords } from '../robotResources/checkWords'
 import { known, type Asked } from './known'
 
 /**

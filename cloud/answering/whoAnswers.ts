@@ -1,8 +1,10 @@
+import { msgType } from '@/contract/enums'
 import type { Message } from '@/contract/message'
 import { hasKeywordReply } from '../autoReplies/inForce'
 import { automationsInUse } from '../automations/inUse'
 import { findAnswer, type Found } from '../automations/questions'
 import { isKeywordAnswered, speaksAt } from '../automations/triggers'
+import type { ChatEvents } from '../chat/events'
 import type { LiveSession } from '../chat/liveSessions'
 import { buttonReply } from '../massSends/buttonReplies'
 import type { Office } from '../office'
@@ -10,13 +12,13 @@ import { isExpected, isKnown } from './expecting'
 import { isQuestion } from '../words/smallTalk'
 
 /** Who answers by the company's orders. `nobody`: there is nothing to say. */
-type Answerer = 'template' | 'question' | 'flow' | 'rule' | 'automation' | 'nobody'
+export type Answerer = 'template' | 'question' | 'flow' | 'rule' | 'automation' | 'nobody'
 
 /**
  * Who answers a visitor's message. The first who has something to say does, and nobody below. Where none of them has, whoever
  * serves answers: the AI employee, or the agent, before whose first words the channel's usual reply goes out.
  */
-function find(office: Office, session: LiveSession, message: Message): Answerer | undefined {
+export function whoAnswers(office: Office, session: LiveSession, message: Message): Answerer | undefined {
   // The template whose button was pressed, with the button's own reply.
   if (buttonReply(office, session, message)) return 'template'
   // The automation that asked.
@@ -39,11 +41,8 @@ function goesOn(office: Office, session: LiveSession, { flowid, target, isPresse
   return !!target && !!automation && (isPressed || speaksAt(office, session, automation, target))
 }
 
-const found = new WeakMap<Message, { by?: Answerer }>()
-
-/** All who hear of a message ask, and act on the same answer: what the first of them does must not change it. */
-export function whoAnswers(office: Office, session: LiveSession, message: Message): Answerer | undefined {
-  const known = found.get(message) ?? { by: find(office, session, message) }
-  found.set(message, known)
-  return known.by
+export function tellWhoAnswers(office: Office, told: ChatEvents['message']): void {
+  const session = office.chat.live.get(told.visitorid)
+  if (!session || told.message.msgtype !== msgType.visitormsg) return
+  office.events.tell('asked', { ...told, by: whoAnswers(office, session, told.original ?? told.message) })
 }

@@ -1,6 +1,7 @@
 import { appType } from '@/contract/appStore'
 import { answers, type Area } from '../area'
-import { change, install, installedKinds, listApps, remove } from './apps'
+import { countAccounts } from '../channels/accounts'
+import { change, countApps, install, installedKinds, listApps, remove } from './apps'
 import { appMigrations } from './schema'
 
 /** Outside tools that the company has accounts at: AI employees answer through some, others translate. */
@@ -15,6 +16,12 @@ export const apps: Area = {
       'post unbind': (office, { appid }) => remove(office, (app) => app.appid === appid),
       'post unload': (office, { apptype, subtype }) =>
         remove(office, (app) => app.apptype === apptype && app.state === subtype),
+    }),
+    answers('hostChannels', {
+      'get baseinfo': ({ store }) => ({
+        list: countAccounts(store),
+        appstore: { authcount: countApps(store) },
+      }),
     }),
     answers('hostRobotFlow', {
       'post appstore/apps': (office, { apptype }) => ({

@@ -13,7 +13,7 @@ import type { Desk } from '../office'
 import { tellChanged } from '../settings/changedLists'
 import { saveSettingRecords, settingRecords } from '../settings/forPages'
 import { lineRules, telegramRules } from './keywordRules'
-import { reply, waitingReply } from './replying'
+import { reply, replyToAct, waitingReply } from './replying'
 import { addRule, changeRule, findRules, removeRule } from './rules'
 import { autoReplyMigrations } from './schema'
 import { replyAlone, replyUnserved, tellQueued } from './unserved'
@@ -44,7 +44,8 @@ const customerService = rulesOn(accessway.wxkefu)
 export const autoReplies: Area = {
   migrations: autoReplyMigrations,
   records: {
-    message(office, told) {
+    message: replyToAct,
+    asked(office, told) {
       reply(office, told)
       replyAlone(office, told)
     },

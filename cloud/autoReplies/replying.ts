@@ -1,7 +1,6 @@
-import { replyKind } from '@/contract/autoReplies'
+import { replyKind, type ReplyKind } from '@/contract/autoReplies'
 import { accessway, contentType, msgType, visitorStatus } from '@/contract/enums'
 import { isShortVideo } from '@/contract/shortVideos'
-import { whoAnswers } from '../answering/whoAnswers'
 import { SERVICE } from '../chat/acts/by'
 import { deliver } from '../chat/acts/say'
 import type { ChatEvents } from '../chat/events'
@@ -11,6 +10,7 @@ import { isExpired } from '../chat/reach'
 import { beginWithoutVisit } from '../chat/visits'
 import { awayReply } from '../chat/welcome'
 import { job } from '../jobs'
+import type { EventTypes } from '../events'
 import type { Office } from '../office'
 import { readSetting } from '../settings/records'
 import { replyMessages, type ReplyMessage } from './contents'
@@ -19,26 +19,29 @@ import { withIntroduction } from './introduction'
 import { withNickname } from './nickname'
 import type { StoredRule } from './rules'
 
-const { mpsubscribe, wechatLocation, visitormsg } = msgType
-
 const isWithRobot = ({ status, currentoperatortype }: LiveSession) =>
   status === visitorStatus.chat && currentoperatortype === 1
 
+const kinds = new Map<number, ReplyKind>([
+  [msgType.mpsubscribe, replyKind.followed],
+  [msgType.wechatLocation, replyKind.location],
+])
+
 /** Answers a customer within the change that stores what they did: neither is there without the other. */
-export function reply(office: Office, { visitorid, message, original }: ChatEvents['message']): void {
+export function replyToAct(office: Office, { visitorid, message }: ChatEvents['message']): void {
+  const session = office.chat.live.get(visitorid)
+  const kind = kinds.get(message.msgtype)
+  if (kind && answersByItself(session)) answer(office, session, rulesFor(office, session, kind))
+}
+
+/** The same for what they write. */
+export function reply(office: Office, { visitorid, message, original, by }: EventTypes['asked']): void {
   const session = office.chat.live.get(visitorid)
   if (!answersByItself(session)) return
-  if (message.msgtype === mpsubscribe) answer(office, session, rulesFor(office, session, replyKind.followed))
-  else if (message.msgtype === wechatLocation)
-    answer(office, session, rulesFor(office, session, replyKind.location))
-  else if (message.msgtype === visitormsg) {
-    const said = original ?? message
-    const by = whoAnswers(office, session, said)
-    if (by === 'rule') return answer(office, session, [keywordRule(office, session, said)!])
-    if (by) return
-    if (said.contenttype === contentType.xhscommentmsg || isWithRobot(session)) return
-    answer(office, session, receivedRules(office, session))
-  }
+  const said = original ?? message
+  if (by === 'rule') return answer(office, session, [keywordRule(office, session, said)!])
+  if (by || said.contenttype === contentType.xhscommentmsg || isWithRobot(session)) return
+  answer(office, session, receivedRules(office, session))
 }
 
 /**

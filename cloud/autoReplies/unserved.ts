@@ -3,17 +3,18 @@ import { contentType, msgType, visitorStatus } from '@/contract/enums'
 import { plainAsMarkup } from '@/contract/plainAsMarkup'
 import { languageCode } from '@/contract/visitorLanguages'
 import { languageOf, wantsAnswer } from '../words/smallTalk'
-import { whoAnswers } from '../answering/whoAnswers'
 import { languageIn } from '../languages/detect'
 import type { ChatEvents } from '../chat/events'
 import { IS_SHOWN, withExtra } from '../chat/forVisitor'
 import type { LiveSession } from '../chat/liveSessions'
+import { placeInQueue } from '../chat/placeInQueue'
 import { isInReach } from '../chat/reach'
 import { unansweredIn } from '../chat/unanswered'
+import { findsNobody, formFor } from '../leaveMessages/form'
 import { isUnserved } from '../leaveMessages/recording'
+import type { EventTypes } from '../events'
 import type { Office } from '../office'
 import { anyoneToCome, companyOf } from '../company/staff'
-import { chatState } from '../visitor/state'
 import { isSystems, visitorText } from '../languages/visitorTexts'
 import { answersByItself, usualRules } from './inForce'
 import { answer, receivedRules, send } from './replying'
@@ -41,7 +42,7 @@ const WRITTEN = `SELECT json_extract(content, '$.content') FROM messages
 
 /**
  * What they wrote last tells more than the language that the company has set for platforms. Their first words can be answered before
- * `languages` has heard them, and a picture or a number says nothing.
+ * `learnLanguage` has heard them, and a picture or a number says nothing.
  */
 function languageFor(office: Office, { sessionid, lastsid, lng }: LiveSession): string {
   const words = office.store.statement(WRITTEN).pluck().all(sessionid, lastsid).reverse().join('\n')
@@ -52,9 +53,11 @@ function languageFor(office: Office, { sessionid, lastsid, lng }: LiveSession): 
 /** On a website only those who are still there, and whom the page doesn't ask for more of their message because nobody goes on. */
 function hears(office: Office, session: LiveSession): boolean {
   if (!isWebChannel(session.accessway)) return isInReach(office, session)
-  const { visitorid, status, unserved, endtype } = session
+  const { status, unserved, endtype } = session
   const isLeft = unserved > 0 || endtype === offlineclosechat
-  return status === visitorStatus.visit && !(isLeft && chatState(office, visitorid).leave)
+  return (
+    status === visitorStatus.visit && !(isLeft && findsNobody(office, session) && formFor(office, session))
+  )
 }
 
 /**
@@ -89,13 +92,13 @@ const isFirstWord = ({ lastsid, vcount }: LiveSession) => !lastsid && vcount ===
  * Whoever writes while nobody is there reads it too, once a day until somebody speaks to them, and once more if their first "hi" was
  * taken for another language; whoever waits for an agent who is to come reads their place in the queue, once.
  */
-export function replyAlone(office: Office, { visitorid, message, original }: ChatEvents['message']): void {
+export function replyAlone(office: Office, { visitorid, message, by }: EventTypes['asked']): void {
   const session = office.chat.live.get(visitorid)
-  if (message.msgtype !== visitormsg || !session || isWebChannel(session.accessway)) return
+  if (!session || isWebChannel(session.accessway)) return
   const isWaiting = session.status === visitorStatus.wait
   if (!(isWaiting || isUnserved(session)) || session.isblack) return
   if (!wantsAnswer(message) && !isFirstWord(session)) return
-  if (whoAnswers(office, session, original ?? message) || usualRules(office, session).length) return
+  if (by || usualRules(office, session).length) return
   const { sessionid } = session
   const language = languageFor(office, session)
   const kept = visitorText('leave_done', language)
@@ -119,6 +122,7 @@ export function tellQueued(office: Office, { visitorid }: ChatEvents['queued']):
 }
 
 function tellPlace(office: Office, session: LiveSession, language: string): void {
-  const { queueText } = chatState(office, session.visitorid, language)
+  if (session.status !== visitorStatus.wait) return
+  const { queueText } = placeInQueue(office, session, language)
   if (queueText) tell(office, session, queueText)
 }

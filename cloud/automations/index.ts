@@ -38,7 +38,7 @@ function nameOfCopy(desk: Desk, name: string): string {
 /** What runs by itself in the company's conversations, as its administrators draw it. */
 export const automations: Area = {
   migrations: automationMigrations,
-  records: { opened, message: written, reachedOut: hearPressesAlone, ended },
+  records: { opened, asked: written, reachedOut: hearPressesAlone, ended },
   rounds: [
     { name: 'silences for automations', every: 1_000, run: followSilence },
     { name: 'openings for automations', every: 3_600_000, run: forgetOpened },

@@ -1,9 +1,9 @@
 import { triggerType, type Trigger } from '@/contract/flows/automations'
 import { accessway, msgType, visitorStatus } from '@/contract/enums'
-import { whoAnswers } from '../answering/whoAnswers'
 import type { ChatEvents } from '../chat/events'
 import type { LiveSession } from '../chat/liveSessions'
 import { isShutOut } from '../chat/routing/asking'
+import type { EventTypes } from '../events'
 import type { Office } from '../office'
 import { automationsInUse, type Automation } from './inUse'
 import { progressOf } from './progress'
@@ -84,11 +84,10 @@ export function forgetOpened({ store, clock }: Office): void {
   store.statement('DELETE FROM automation_firings WHERE until BETWEEN 1 AND ?').run(clock.now().getTime())
 }
 
-export function written(office: Office, { visitorid, ...heard }: ChatEvents['message']): void {
+export function written(office: Office, { visitorid, by, ...heard }: EventTypes['asked']): void {
   const message = heard.original ?? heard.message
   const session = office.chat.live.get(visitorid)
-  if (!session || message.msgtype !== msgType.visitormsg) return
-  const by = whoAnswers(office, session, message)
+  if (!session) return
   const answered = takeAnswer(office, session, message)
   if (answered?.target) begin(office, session, { flowid: answered.flowid, node: answered.target })
   const isAnswered = by !== undefined && by !== 'automation'

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { accessway } from '@/contract/enums'
-import { playCustomer } from '../platformCustomers/acts'
+import { playCustomer } from '../platformPage/player'
 import { startDesk } from '../testing/startDesk'
 import { write } from '../testing/visitors'
 

@@ -228,5 +228,6 @@ export function unbindAccount(office: Office, agentid: number, kind: number, app
       .run(kind, appid)
     tellWindows(office, kind)
     recordOperation(office, agentid, operationKind.removeAccount, { name: row.appname, kind })
+    office.events.tell('accountUnbound', { kind, appid })
   })
 }

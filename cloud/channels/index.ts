@@ -1,7 +1,6 @@
-import { countApps } from '../apps/apps'
 import { answers, type Area } from '../area'
 import type { Desk } from '../office'
-import { boundAccounts, countAccounts } from './accounts'
+import { boundAccounts } from './accounts'
 import { channelMigrations } from './schema'
 
 /** Whoever sets up what depends on an account may choose among them, without the right to bind any. */
@@ -12,11 +11,5 @@ export const channels: Area = {
   answers: [
     answers('hostRobotFlow', { 'get automation:third/list': chosenFrom }),
     answers('hostAutomation', { 'get third/list': chosenFrom }),
-    answers('hostChannels', {
-      'get baseinfo': ({ store }) => ({
-        list: countAccounts(store),
-        appstore: { authcount: countApps(store) },
-      }),
-    }),
   ],
 }

@@ -34,7 +34,12 @@ export interface ChatEvents {
   unserved: InSession & { after?: string }
   /** Somebody serves the visitor from now on; `isFirst` in this conversation. */
   accepted: InSession & { by: By; isFirst: boolean }
+  /** Who gets it has it by then. */
   transferred: InSession & { by: By; from: By; to: By }
+  /** A visitor writes in a running conversation. Who goes on with it can change before they are heard. */
+  resumes: InSession
+  /** A visitor's message is about to be stored, as agents will read it. */
+  writes: Pick<InSession, 'visitorid'> & Pick<Message, 'content' | 'receiver'> & { contenttype: number }
   /** A message or event that the visitor may see. Look at its type and sender before you answer: it may be yours. */
   message: InSession & {
     message: Message

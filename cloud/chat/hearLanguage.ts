@@ -1,19 +1,18 @@
 import { contentType, msgType } from '@/contract/enums'
 import type { MessageContents } from '@/contract/message'
 import { languageCode } from '@/contract/visitorLanguages'
-import type { Area } from '../area'
-import type { LiveSession } from './liveSessions'
 import type { EventTypes } from '../events'
-import { changeVisitor } from './visitors'
+import { hasTold, languageBy, leastTelling } from '../languages/learnt'
 import type { Office } from '../office'
 import { storedText } from '../settings/records'
-import { hasTold, languageBy, leastTelling } from '../languages/learnt'
+import type { LiveSession } from './liveSessions'
+import { changeVisitor } from './visitors'
 
 /** Those whose language is settled: most messages come after that. */
 const settled = new WeakSet<LiveSession>()
 
 /** A visitor's first real words tell the language; where they don't or nobody looks, the company's own choice holds. */
-function learnLanguage(office: Office, { visitorid, message }: EventTypes['message']): void {
+export function learnLanguage(office: Office, { visitorid, message }: EventTypes['message']): void {
   if (message.msgtype !== msgType.visitormsg || message.contenttype !== contentType.txt) return
   const { store, chat } = office
   const session = chat.live.get(visitorid)
@@ -28,6 +27,3 @@ function learnLanguage(office: Office, { visitorid, message }: EventTypes['messa
   if (language && languageCode(language) !== session.lng)
     changeVisitor(office, visitorid, { lng: languageCode(language) })
 }
-
-/** In which language visitors write. */
-export const languages: Area = { hears: { message: learnLanguage } }

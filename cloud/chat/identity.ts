@@ -1,4 +1,5 @@
 import { createHash, randomBytes } from 'node:crypto'
+import { accessway } from '@/contract/enums'
 import type { VisitorTable } from './schema'
 import { withPlainName } from './visitors'
 import type { Office } from '../office'
@@ -19,6 +20,15 @@ export function findVisitor({ store }: Office, token: string, channel?: number):
   )
   return found && (channel === undefined || found.accessway === channel) ? found.visitorid : undefined
 }
+
+/** The customer who writes to a WhatsApp account from a number. */
+export const customerWith = ({ store }: Office, phone: string, appid: string): string | undefined =>
+  store
+    .statement(
+      `SELECT visitorid FROM visitors WHERE accessway = ? AND appid = ? AND openid = ? AND openid <> ''`,
+    )
+    .pluck()
+    .get(accessway.whatsapp, appid, phone) as string | undefined
 
 /** Visitors who don't tell their name get one that tells them apart, in the language of the company: only agents read it. */
 const nameFor = (office: Office, visitorid: string) =>

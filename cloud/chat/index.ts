@@ -3,6 +3,7 @@ import { followAddress } from '../files/movedFiles'
 import { replaceAgent } from './acts/transfer'
 import { conversationOperations } from './operations/conversation'
 import { toThoseMeant } from './handovers'
+import { learnLanguage } from './hearLanguage'
 import { historyOperations } from './operations/history'
 import { fileOperations } from './operations/files'
 import { listOperations } from './operations/list'
@@ -44,7 +45,7 @@ export const chat: Area = {
     { name: 'message search', every: 1_000, run: ({ store }) => indexMessages(store) },
     { name: 'outdated visitors', every: 60_000, run: dropOutdated },
   ],
-  hears: { rightsChanged: followRights },
+  hears: { rightsChanged: followRights, message: learnLanguage },
   records: { agentLeft: replaceAgent },
   refresh: watchSessions,
 }

@@ -3,7 +3,6 @@ import { contentType, msgType, visitorStatus } from '@/contract/enums'
 import type { Message, MessageContents } from '@/contract/message'
 import { ServiceError } from '@/contract/serviceError'
 import { withStars } from '../robotResources/checkWords'
-import { catchLead } from '../customers/capture'
 import { recordFact } from '../facts'
 import type { Office } from '../office'
 import { maskCard } from '../sensitiveWords/answers'
@@ -12,7 +11,6 @@ import { readSetting } from '../settings/records'
 import { endChat, overSince } from './acts/end'
 import { requestChat } from './acts/request'
 import { askedAbout, isRated, toRate } from './acts/score'
-import { receiveAgain } from './acts/transfer'
 import { extraOf, withExtra } from './forVisitor'
 import { forgetHandover } from './handovers'
 import type { LiveSession } from './liveSessions'
@@ -38,7 +36,7 @@ export function visitorWrites(
     if (known) return known
     const former = currentSession(office, visitorid)
     if (former.isblack) throw new ServiceError('block_error')
-    receiveAgain(office, former)
+    if (isRunning) office.events.tell('resumes', { visitorid, sessionid: former.sessionid })
     const session = currentSession(office, visitorid)
     // An agent who has just got free is for those who have waited.
     if (!isRunning) serveQueue(office)
@@ -47,7 +45,7 @@ export function visitorWrites(
     const original = content === message.content ? undefined : message.content
     const receiver = receiverIn(session)
     // Whoever gets the lead also gets what is left with it.
-    catchLead(office, visitorid, { contenttype: message.contenttype, content, receiver })
+    office.events.tell('writes', { visitorid, contenttype: message.contenttype, content, receiver })
     const stored = addMessage(office, session, {
       ...message,
       content,

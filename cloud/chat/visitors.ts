@@ -2,12 +2,8 @@ import { accessway } from '@/contract/enums'
 import { ServiceError } from '@/contract/serviceError'
 import { isVisible } from '@/contract/sessionFilter'
 import { withoutTurns } from '@/contract/text/names'
-import { managesCustomer } from '../customers/access'
-import { opensLeftOf } from '../leaveMessages/access'
 import type { Desk, Office } from '../office'
-import { analysesTalkOf } from '../robotAnalysis/access'
 import { holds } from '../rights'
-import { opensOrderOf } from '../workOrders/list'
 import type { VisitorTable } from './schema'
 
 type Changes = Partial<Omit<VisitorTable, 'visitorid' | 'sessionid'>>
@@ -68,10 +64,7 @@ export function demandReader(desk: Desk, visitorid: string): void {
     if (visitor.initiator === agent.id || visitor.receiver === agent.id) return
     throw new ServiceError('authorize_error')
   }
-  if (holds(desk, beyondOwn) || readsHistoryOfOthers(desk)) return
-  if (managesCustomer(desk, visitorid) || opensLeftOf(desk, visitorid) || opensOrderOf(desk, visitorid))
-    return
-  if (analysesTalkOf(desk, visitorid)) return
+  if (holds(desk, beyondOwn) || readsHistoryOfOthers(desk) || desk.opens(desk, visitorid)) return
   const session = chat.live.get(visitorid)
   const viewer = chat.sync.watcher(agent.id)
   if (session && viewer && isVisible(session, viewer)) return

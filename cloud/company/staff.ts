@@ -2,10 +2,9 @@ import { agentTint } from '@/contract/agentTint'
 import { operatorStatus } from '@/contract/enums'
 import type { CompanyCard, ShownAgent } from '@/contract/visitorLink'
 import type { Office } from '../office'
-import { faceOf, formerRobot, robotOf } from '../robots/robots'
 import { readSetting } from '../settings/records'
 
-/** Agents and robots under the names that visitors may know them by. */
+/** Agents under the names that visitors may know them by. */
 export function shownAgent({ store }: Office, id: number): ShownAgent | undefined {
   const { query } = store
   const agent = store.first(
@@ -15,11 +14,6 @@ export function shownAgent({ store }: Office, id: number): ShownAgent | undefine
   const { operatorname, friendlyname, avatar } = agent
   if (!friendlyname || friendlyname === operatorname) return { name: operatorname, avatar }
   return { name: friendlyname, avatar, tint: agentTint(operatorname) }
-}
-
-export function shownRobot(office: Office, id: number): ShownAgent | undefined {
-  const robot = robotOf(office, id) ?? formerRobot(office, id)
-  return robot && { name: robot.name, avatar: faceOf(office, robot.avatar) }
 }
 
 /** Some events tell only the login name, which an agent of today may have from one who left. */

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { engine, toolsOf } from '.'
+import { engine, toolsOf } from '../engines'
 import { saveSetting } from '../settings/records'
 import { playModel } from '../testing/playModel'
 import { startDesk } from '../testing/startDesk'

@@ -5,7 +5,7 @@ import { withoutAddedMarks } from '../models/markdown'
 import type { Office } from '../office'
 import { postJson } from '../postJson'
 import { readSetting } from '../settings/records'
-import type { Engines, Rewriting } from '.'
+import type { Engines, Rewriting } from '../engines'
 import { changeWhole, changeWords } from './changeWords'
 import { translationTools } from './translationTools'
 

@@ -4,6 +4,7 @@ import type { Message, MessageContents } from '@/contract/message'
 import { correctionIn, isOtherNumber } from '../words/correcting'
 import { smallTalkIn } from '../words/smallTalk'
 import { agent, SERVICE } from '../chat/acts/by'
+import type { EventTypes } from '../events'
 import type { Office } from '../office'
 import { toldBy, type Told } from './contacts'
 import { learnOfCustomer } from './learning'
@@ -17,11 +18,7 @@ const contacts = ['phone', 'email', 'qq', 'weixin']
 type Written = Pick<Message, 'content'> & { contenttype: number }
 
 /** Keeps what a visitor tells of themselves in a message; who gives a way to be reached is a lead. */
-export function catchLead(
-  office: Office,
-  visitorid: string,
-  { receiver, ...written }: Written & Pick<Message, 'receiver'>,
-): void {
+export function catchLead(office: Office, { visitorid, receiver, ...written }: EventTypes['writes']): void {
   const told = toldBy(office.store, written.contenttype, written.content)
   const isForm = forms.includes(written.contenttype)
   const contact = contacts.find((field) => told[field])

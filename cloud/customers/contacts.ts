@@ -5,7 +5,7 @@ import { localNumberIn } from '../words/smallTalk'
 import type { Store } from '../store/store'
 import { readSetting } from '../settings/records'
 import { canHold } from './fields'
-import { mobilesAtHome } from './mobiles'
+import { mobilesAtHome } from '../words/mobiles'
 
 /** What visitors tell of themselves, by the customer fields that take it. */
 export type Told = Record<string, string>

@@ -4,9 +4,11 @@ import { ownNumber } from '../chat/ownNumber'
 import type { VisitorTable } from '../chat/schema'
 import { demandVisitor } from '../chat/visitors'
 import type { Desk } from '../office'
+import { managesCustomer } from './access'
 import { allotLead, allotting, allotWaiting } from './allot'
+import { catchLead } from './capture'
 import { followFields } from './lostFields'
-import { releaseCustomers, releaseLeftBehind, releasing } from './owners'
+import { followTransfer, releaseCustomers, releaseLeftBehind, releasing } from './owners'
 import { customerRecord, saveCustomer } from './records'
 import { customerMigrations } from './schema'
 import { hostOperations, screenOperations } from './screen'
@@ -42,10 +44,13 @@ export const customers: Area = {
     answers('hostAutomation', { 'post crm:gettags': readTags }),
   ],
   config: sharedCustomerTags,
+  opens: managesCustomer,
   jobs: [takeTagAway, releasing, allotting],
   records: {
     settingSaved: followFields,
+    writes: catchLead,
     leadGiven: allotLead,
+    transferred: followTransfer,
     accepted(office, { visitorid, by }) {
       if (by.type === 0) allotWaiting(office, visitorid)
     },

@@ -1,9 +1,22 @@
-import { SERVICE } from '../chat/acts/by'
+import { ownerOf } from '../chat/acquainted'
+import { agentOf, SERVICE } from '../chat/acts/by'
 import type { EventTypes } from '../events'
 import { job } from '../jobs/job'
 import type { Office } from '../office'
+import { readSetting } from '../settings/records'
 import { canOwn } from './access'
 import { setOwner } from './records'
+
+/**
+ * Where the company wants that, the customer goes with the conversation to whoever may open customers. AI employees give away none
+ * who is somebody's, nor does whoever switches one off.
+ */
+export function followTransfer(office: Office, { visitorid, by, from, to }: EventTypes['transferred']): void {
+  const { store } = office
+  if (to.type === 1 || !readSetting(store, 'tchangeowner') || !canOwn(store, to.id)) return
+  const isRobots = by.type === 1 || (from.type === 1 && !agentOf(by))
+  if (!isRobots || !ownerOf(store, visitorid)) setOwner(office, visitorid, by, to.id)
+}
 
 const AT_ONCE = 200
 

@@ -18,7 +18,7 @@ export interface CountedChatTable {
   place: number
   /** 1 for a phone. */
   mobile: Flag
-  /** How the visitor came: 0 directly, 1 by a link, from 2 on by a search engine; see `chat/sources.ts`. */
+  /** How the visitor came: 0 directly, 1 by a link, from 2 on by a search engine; see `sources.ts`. */
   source: number
   /** Rows of `counted_pages`: where the visit began, from where the visitor came by a link, where the chat was opened. */
   landing: number

@@ -29,7 +29,7 @@ export interface Wanted {
   /** With or without a lead. */
   hasLead?: boolean
   isMobile?: boolean
-  /** How the visitors came, by `cameBy` of `chat/sources.ts`; all engines are one way. */
+  /** How the visitors came, by `cameBy` of `sources.ts`; all engines are one way. */
   way?: number
   /** Only what this agent took part in: for those who may not see the conversations of others. */
   reader?: number

@@ -1,7 +1,5 @@
-import type { Message, MessageButton } from '@/contract/message'
+import type { MessageButton } from '@/contract/message'
 import { sameText } from '../words/tokens'
-import { extraOf } from '../chat/forVisitor'
-import type { Store } from '../store/store'
 
 /** What a visitor can press to go on by a branch. */
 export interface Feedback {
@@ -46,13 +44,4 @@ export function renamed<Button extends Feedback>(
 ): Button | undefined {
   const old = pressed(shown, answer)
   return old && feedbacks.find(({ target = null }) => target === (old.target ?? null))
-}
-
-/** The node whose message stands above the button that a visitor has pressed, where their page tells that. */
-export function nodeAbove(store: Store, { visitorid, content }: Message): string | undefined {
-  const { below } = extraOf(content)
-  const above =
-    below &&
-    store.statement('SELECT content FROM messages WHERE id = ? AND visitorid = ?').get(below, visitorid)
-  return above ? extraOf((above as Pick<Message, 'content'>).content).node : undefined
 }

@@ -1,11 +1,10 @@
 import type { Store } from '../store/store'
-import { listRobots } from '../robots/robots'
-import { readSetting, saveSetting } from '../settings/records'
+import { ownersOf, readSetting, saveSetting } from '../settings/records'
 
 /** After questions were changed or deleted, AI employees offer first what they say now. */
 export function renewHotQuestions(store: Store): void {
   const wording = store.statement('SELECT question FROM faqs WHERE id = ?').pluck()
-  for (const { id: robotid } of listRobots({ store })) {
+  for (const robotid of ownersOf(store, 'dialog_start')) {
     const start = readSetting(store, 'dialog_start', robotid)
     if (start.hottype !== 0) continue
     const hotlist = start.hotlist.flatMap((hot) => {

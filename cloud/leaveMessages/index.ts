@@ -2,6 +2,7 @@ import type { LeaveQuery } from '@/contract/leaveMessages'
 import { answers, type Area } from '../area'
 import { saveCustomer } from '../customers/records'
 import type { Desk } from '../office'
+import { opensLeftOf } from './access'
 import { passOn } from './allotting'
 import { answer, visitOf } from './answering'
 import { followCorrection, keepAnswer } from './conversation'
@@ -34,6 +35,7 @@ const leaveOperations = answers('hostLeave', {
 export const leaveMessages: Area = {
   migrations: leaveMessageMigrations,
   answers: [leaveOperations],
+  opens: opensLeftOf,
   /** Whoever found nobody before leaves a message. */
   routing: { leaveMessage: () => ({ to: 'leaveMessage' }) },
   records: {

@@ -4,12 +4,13 @@ import { answers, type Area } from '../area'
 import { bring, letterFor } from './delivery'
 import { massSendMigrations } from './schema'
 import { massSending } from './sending'
-import { addTask, cancelTask, changeTask, deleteTask, listMembers, listTasks } from './tasks'
+import { addTask, cancelTask, cancelTasksFrom, changeTask, deleteTask, listMembers, listTasks } from './tasks'
 
 /** One WhatsApp template to many contacts, at once or at a set time. */
 export const massSends: Area = {
   migrations: massSendMigrations,
   jobs: [massSending],
+  records: { accountUnbound: cancelTasksFrom },
   answers: [
     answers('hostWhatsApp', {
       'post masslist': ({ store }, query) => listTasks(store, query),

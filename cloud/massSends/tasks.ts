@@ -1,3 +1,4 @@
+import { accessway } from '@/contract/enums'
 import type { MassSend, MassSendQuery, MemberQuery } from '@/contract/massSendRequests'
 import {
   massState,
@@ -8,6 +9,7 @@ import {
 } from '@/contract/massSends'
 import { ServiceError } from '@/contract/serviceError'
 import { beginOfDay } from '../clock'
+import type { EventTypes } from '../events'
 import type { Office } from '../office'
 import type { Store } from '../store/store'
 import { digitsOf } from '../whatsApp/accounts'
@@ -148,7 +150,8 @@ export function cancelTask(office: Office, id: number): void {
 }
 
 /** Nothing goes out from a number that the company gave up. */
-export function cancelTasksFrom(office: Office, appid: string): void {
+export function cancelTasksFrom(office: Office, { kind, appid }: EventTypes['accountUnbound']): void {
+  if (kind !== accessway.whatsapp) return
   const open = office.store
     .statement(`SELECT id FROM mass_sends WHERE appid = ? AND state IN (${waiting}, ${sending})`)
     .all(appid) as { id: number }[]

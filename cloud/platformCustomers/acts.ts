@@ -1,18 +1,13 @@
-import { randomBytes } from 'node:crypto'
 import { accessway, contentType, msgType } from '@/contract/enums'
 import { replyHours } from '@/contract/channelRules'
 import { platformActs } from '@/contract/platforms'
 import type { Message } from '@/contract/message'
 import type { Fan } from '@/contract/officialMenus'
 import { ServiceError } from '@/contract/serviceError'
-import { deviceLanguage } from '@/contract/visitorLanguages'
-import type { FromVisitorPage, PlatformAct } from '@/contract/visitorRequests'
-import { newestPlan } from '../baidu'
-import { boundAccounts } from '../channels/accounts'
+import type { PlatformAct } from '@/contract/visitorRequests'
 import { SERVICE } from '../chat/acts/by'
 import { addMessage } from '../chat/messages'
 import { visitorWrites } from '../chat/visitorActions'
-import { changeVisitor } from '../chat/visitors'
 import { beginWithoutVisit } from '../chat/visits'
 import { learnOfCustomer } from '../customers/learning'
 import { keepAsCustomer } from '../customers/records'
@@ -20,52 +15,9 @@ import { pressButton } from '../massSends/pressing'
 import { pressChoice } from '../messenger/pressing'
 import { subscribe } from '../messenger/subscribing'
 import type { Office } from '../office'
-import { addKey, addVisitor, findVisitor } from '../chat/identity'
-import { companyName } from '../company/staff'
 import { changeFan, followedAccount } from '../platforms/wechatMenus'
 
 const HOUR = 3_600_000
-
-type Play = Extract<FromVisitorPage, { kind: 'play' }>
-
-/**
- * Somebody plays a customer of a platform, under the name given now: the one with the phone number where the platform
- * goes by that, else the one of the token, or a new one.
- */
-export function playCustomer(office: Office, { token = '', channel, nickname, lng, appid, phone }: Play) {
-  const account = accountOn(office, channel, appid)
-  const own = token && findVisitor(office, token, channel)
-  const known = phone ? customerWith(office, phone, account.appid) : own
-  if (!known) {
-    return addVisitor(office, {
-      ...account,
-      accessway: channel,
-      // The company's own pages can be tried with it.
-      openid: phone ?? randomBytes(14).toString('hex'),
-      nickname,
-      lng: deviceLanguage(lng),
-    })
-  }
-  changeVisitor(office, known, { nickname })
-  return { visitorid: known, token: own === known ? token : addKey(office, known) }
-}
-
-/** The customer who writes to a WhatsApp account from a number. */
-export const customerWith = ({ store }: Office, phone: string, appid: string): string | undefined =>
-  store
-    .statement(
-      `SELECT visitorid FROM visitors WHERE accessway = ? AND appid = ? AND openid = ? AND openid <> ''`,
-    )
-    .pluck()
-    .get(accessway.whatsapp, appid, phone) as string | undefined
-
-/** The company's account to which they write. Without one the platform can be tried all the same. */
-function accountOn(office: Office, channel: number, appid?: string): { appid: string; appname: string } {
-  const accounts =
-    channel === accessway.bdbcp ? [newestPlan(office.store)] : boundAccounts(office.store, channel)
-  const bound = accounts.find((account) => account?.appid === appid) ?? accounts[0]
-  return { appid: bound?.appid ?? '', appname: bound?.appname ?? companyName(office) }
-}
 
 /** What the customer does on the platform beside writing. */
 export function actAsCustomer(

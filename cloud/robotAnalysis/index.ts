@@ -4,6 +4,7 @@ import { answers, type Area } from '../area'
 import { boundAccounts } from '../channels/accounts'
 import { recordOperation } from '../facts/operations'
 import type { Desk } from '../office'
+import { analysesTalkOf } from './access'
 import { hearTransfer } from './record'
 import { robotAnalysisMigrations } from './schema'
 
@@ -42,5 +43,6 @@ const analysisOperations = [
 export const robotAnalysis: Area = {
   migrations: robotAnalysisMigrations,
   answers: analysisOperations,
+  opens: analysesTalkOf,
   records: { transferred: hearTransfer },
 }

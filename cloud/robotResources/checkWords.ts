@@ -1,19 +1,21 @@
-import { sensitiveWordsOf } from './wordRules'
 import { WordFinder } from '../sensitiveWords/wordFinder'
 import { readSetting } from '../settings/records'
 import type { Store } from '../store/store'
-import { oneOf, text, type Reply } from '../answering/replies'
+import { sensitiveWordsOf } from './wordRules'
 
-/** What is left of a text with sensitive words, and what is said about them; nothing where it is stopped. */
-export function checkWords(store: Store, robotid: number, asked: string): { text: string; replies: Reply[] } {
+/** What an AI employee hears of a text with sensitive words, and what it can say about them; no text where it is stopped. */
+export function checkWords(
+  store: Store,
+  robotid: number,
+  asked: string,
+): { text: string; phrases: string[] } {
   const { enabled, mode, msgs } = readSetting(store, 'reception_senrule', robotid)
   const finder = new WordFinder(enabled ? sensitiveWordsOf(store, robotid) : [])
   const places = [...finder.find(asked)]
-  if (!places.length) return { text: asked, replies: [] }
-  const reply = oneOf(msgs)
+  if (!places.length) return { text: asked, phrases: [] }
   const signs = Array.from({ length: asked.length }, (_, place) => asked[place]!)
   if (mode === 1) for (const [from, to] of places) signs.fill('*', from, to)
-  return { text: mode === 0 ? '' : signs.join(''), replies: reply ? [text(reply)] : [] }
+  return { text: mode === 0 ? '' : signs.join(''), phrases: msgs }
 }
 
 /** What agents read of a text that it hears: stars where it does, and what it stops, as they shall see why. */

@@ -5,7 +5,6 @@ import { robots as robotSettings } from '@/contract/settings/robots'
 import { isWhole, type Setting } from '@/contract/settings/setting'
 import { timeText } from '@/contract/text/timeText'
 import { answers, type Area } from '../area'
-import { replaceRobot } from '../chat/acts/transfer'
 import { showPictures } from '../drawnPictures'
 import { fileAt } from '../files/fileAt'
 import { flowsOf } from '../flows/flows'
@@ -110,7 +109,7 @@ export const robots: Area = {
               .set({ state, ...by(desk) })
               .where('id', '=', id),
           )
-          if (state) replaceRobot(desk, id)
+          if (state) desk.events.tell('robotLeft', { robotid: id })
         }),
 
       'post base/del': (desk, { id }) =>
@@ -118,7 +117,7 @@ export const robots: Area = {
           demandOne(desk, id)
           const { store } = desk
           store.statement('DELETE FROM robots WHERE id = ?').run(id)
-          replaceRobot(desk, id)
+          desk.events.tell('robotLeft', { robotid: id })
           for (const name of Object.keys(robotSettings) as (keyof typeof robotSettings)[])
             forgetSetting(store, name, id)
         }),

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { robotFaces } from '@/contract/robots'
 import { startDesk } from '../testing/startDesk'
-import { shownRobot } from '../company/staff'
+import { shownRobot } from './robots'
 
 it('keeps AI employees and their settings, tells every window their names, and takes all of one with it', async () => {
   const desk = await startDesk({ agents: ['mia', 'leo'] })

@@ -1,4 +1,5 @@
 import { robotFaces, type Robot } from '@/contract/robots'
+import type { ShownAgent } from '@/contract/visitorLink'
 import type { Office } from '../office'
 
 type Reading = Pick<Office, 'store'>
@@ -18,6 +19,12 @@ const FORMER = 'SELECT id, name, avatar FROM former_robots'
 /** One that was deleted: what it said stays under its name. */
 export const formerRobot = ({ store }: Reading, id: number): Pick<Robot, 'name' | 'avatar'> | undefined =>
   store.statement(`${FORMER} WHERE id = ?`).get(id) as Robot | undefined
+
+/** As visitors know it. */
+export function shownRobot(office: Pick<Office, 'store' | 'address'>, id: number): ShownAgent | undefined {
+  const robot = robotOf(office, id) ?? formerRobot(office, id)
+  return robot && { name: robot.name, avatar: faceOf(office, robot.avatar) }
+}
 
 /** Robots as every window knows them, and beside them those that were deleted. */
 export function sharedRobots(office: Pick<Office, 'store' | 'address'>) {

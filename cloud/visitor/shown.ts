@@ -6,9 +6,10 @@ import type { ShownAgent, ShownBody, ShownEvent, ShownMessage } from '@/contract
 import { extraOf, forVisitor, isRobots } from '../chat/forVisitor'
 import { findMessage } from '../chat/messages'
 import type { Office } from '../office'
+import { shownRobot } from '../robots/robots'
 import { shownStaff } from '../officialStaff'
 import { shownByLink } from '../weChatService/links'
-import { companyName, shownAgent, shownName, shownRobot } from '../company/staff'
+import { companyName, shownAgent, shownName } from '../company/staff'
 import { answersInLanguage } from '../languages/visitorTexts'
 
 type Content = CommonContent & Record<string, unknown>

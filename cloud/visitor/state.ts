@@ -1,31 +1,21 @@
 import { visitorStatus } from '@/contract/enums'
-import { queueText } from '@/contract/queueText'
-import { languageCoded, textFor } from '@/contract/visitorLanguages'
 import type { ChatState, CompanyCard } from '@/contract/visitorLink'
 import { offersPerson } from '../answering/person'
 import { suggestsQuestions } from '../answering/suggesting'
 import { askedAbout, isRated } from '../chat/acts/score'
 import type { LiveSession } from '../chat/liveSessions'
-import { waitingOnes } from '../chat/queue'
+import { placeInQueue } from '../chat/placeInQueue'
 import { isLeftAlone } from '../dialogueRules/absence'
 import { findsNobody, formFor } from '../leaveMessages/form'
 import { findsAgentGone } from '../distribution/steps'
 import type { Office } from '../office'
 import { followerOf } from '../platforms/wechatMenus'
-import { readSetting } from '../settings/records'
+import { shownRobot } from '../robots/robots'
 import { servingNumber } from '../widgets/look'
 import { askedForm, askedQuestion } from '../visitorForms/asking'
 import type { VisitorDoor } from './door'
-import {
-  agentCard,
-  anyoneOnline,
-  anyoneToCome,
-  companyCard,
-  companyOf,
-  shownAgent,
-  shownRobot,
-} from '../company/staff'
-import { inLanguage, visitorText, worded } from '../languages/visitorTexts'
+import { agentCard, anyoneOnline, companyCard, shownAgent } from '../company/staff'
+import { inLanguage, worded } from '../languages/visitorTexts'
 
 const MINUTE = 60_000
 const ENOUGH = 5
@@ -49,17 +39,7 @@ export function chatState(
   if (!session) return state
   const rated = askedAbout(office, session)
   state.mayRate = !!rated && !isRated(office, rated) && !session.isblack
-  if (status === visitorStatus.wait) {
-    const waiting = waitingOnes(office).indexOf(session)
-    state.online = anyoneToCome(office)
-    // It could take long until it is their turn, whatever their place.
-    if (!state.online) {
-      return { ...state, waiting, queueText: visitorText('offline', lng || companyOf(office).language) }
-    }
-    const { tip } = readSetting(office.store, 'queueset')
-    const text = worded(['queue_tip'], textFor(tip, languageCoded(lng)), lng)
-    return { ...state, waiting, queueText: queueText(text, waiting + 1) }
-  }
+  if (status === visitorStatus.wait) return { ...state, ...placeInQueue(office, session, lng) }
   if (status === visitorStatus.visit && findsAgentGone(office, session)) state.online = false
   if (status === visitorStatus.chat) state.online = !isLeftAlone(office, session)
   if (findsNobody(office, session)) {

@@ -3,9 +3,6 @@ import { operationKind } from '@/contract/logs'
 import { answers, type Area } from '../area'
 import { unbindAccount } from '../channels/accounts'
 import { recordOperation } from '../facts/operations'
-import { cancelTasksFrom } from '../massSends/tasks'
-import { jsonRoutes } from '../gate/requests'
-import { whatsAppPlatformRoutes } from '../platformPage/whatsAppRoutes'
 import { bindNumber, checkNumber, listNumbers, listSenders } from './accounts'
 import { tellWindows } from './changes'
 import { addContacts, changeContact, listContacts } from './contacts'
@@ -24,19 +21,13 @@ import {
 export const whatsApp: Area = {
   migrations: whatsAppMigrations,
   jobs: [templateSync],
-  routes: (http, office) => jsonRoutes(http, (scope) => whatsAppPlatformRoutes(scope, office)),
   answers: [
     answers('hostWhatsApp', {
       'post getaccounts': ({ store }, query) => listNumbers(store, query),
       'post getappslim': ({ store }, query) => ({ apps: listSenders(store, query) }),
       'post getaccounthealth': (office, { appid }) => checkNumber(office, appid),
       'post auth': bindNumber,
-      'post remove'(desk, { appid }) {
-        desk.store.write(() => {
-          unbindAccount(desk, desk.agent.id, accessway.whatsapp, appid)
-          cancelTasksFrom(desk, appid)
-        })
-      },
+      'post remove': (desk, { appid }) => unbindAccount(desk, desk.agent.id, accessway.whatsapp, appid),
 
       'post getfans': ({ store }, query) => listContacts(store, query),
       'post updatefansinfo'(office, contact) {

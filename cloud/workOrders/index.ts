@@ -12,6 +12,7 @@ import { addCustomer, findCustomers, loadCustomer } from './customers'
 import { exportWorkOrders } from './exporting'
 import { fieldOperations } from './fields'
 import { workOrderFormMigrations } from './formSchema'
+import { opensOrderOf } from './list'
 import { resolveAll, updateWorkOrder } from './operating'
 import { orderMigrations } from './orderSchema'
 import { addWorkOrderMessage, endTalk, keepAnswer } from './replying'
@@ -59,6 +60,7 @@ export const workOrders: Area = {
     fieldOperations,
     ...templateOperations,
   ],
+  opens: opensOrderOf,
   records: {
     message: keepAnswer,
     reachedOut: endTalk,

@@ -56,7 +56,7 @@ export function programOptions() {
       { in: 'cloud/main.ts', out: 'cloud' },
       ...workers,
       // What words mean is read from beside the service.
-      { in: 'cloud/answering/meaning/learnt.bin', out: 'learnt' },
+      { in: 'cloud/words/meaning/learnt.bin', out: 'learnt' },
     ],
     loader: { '.bin': 'copy' },
     outdir: 'dist',

@@ -1,7 +1,7 @@
 import { shallowReactive, type Component } from 'vue'
 import { Main_MultiLang } from '@/www/i18n/main'
-import type { LanguageTable } from '../i18n/languageTable'
-import { loadPart } from '../i18n/loadPart'
+import type { LanguageTable } from '@/www/i18n/languageTable'
+import { loadPart } from '@/www/i18n/loadPart'
 
 /**
  * A screen, or a dialog with texts of its own, names their tables beside its component, and they are there before it is
@@ -23,9 +23,7 @@ export const byAddress = (files: Record<string, () => Promise<unknown>>): Record
     ]),
   )
 
-const screens = byAddress(
-  import.meta.glob(['../../views/main/*.screen.vue', '../../views/main/*/*.screen.vue']),
-)
+const screens = byAddress(import.meta.glob(['../views/main/*.screen.vue', '../views/main/*/*.screen.vue']))
 
 /** Those within other screens are many; the window begins without their list. */
 async function screenAt(address: string): Promise<ScreenFile> {

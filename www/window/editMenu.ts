@@ -1,6 +1,6 @@
 import type { MenuItem } from '@/contract/windowLink'
 import type { WindowLink } from '@/www/common/requests/windowLink'
-import { editFlags, keepSelection } from '../common/shell/editing'
+import { editFlags, keepSelection } from '@/www/common/shell/editing'
 
 /** Asks the host for a menu at each right-click that no screen has answered itself, and shows it. */
 export function installEditMenu(link: WindowLink): (items: MenuItem[]) => void {

@@ -1,8 +1,8 @@
 import { isProgramLanguage, programLanguages } from '@/contract/programLanguages'
-import { api, publish, useTransport } from '../common/requests/api'
-import { connect, type WindowLink } from '../common/requests/windowLink'
+import { api, publish, useTransport } from '@/www/common/requests/api'
+import { connect, type WindowLink } from '@/www/common/requests/windowLink'
 import { installShell } from './installShell'
-import { getLanguage } from '../common/util/common'
+import { getLanguage } from '@/www/common/util/common'
 
 /** The first step of every page: connects it to the host. `start` of the answer lets pushes in. */
 export function openPage(): WindowLink {

@@ -1,22 +1,16 @@
 import { accessway, visitorStatus } from '@/contract/enums'
 import { ServiceError } from '@/contract/serviceError'
 import type { AccountEvents } from '../../accounts/events'
-import { remember } from '../../answering/memory'
-import { canOwn } from '../../customers/access'
-import { setOwner } from '../../customers/records'
 import { recordFact } from '../../facts'
 import type { Office } from '../../office'
-import { readSetting } from '../../settings/records'
-import { ownerOf } from '../acquainted'
 import { keepHandover } from '../handovers'
-import { isAskedBeside } from '../lastWord'
 import type { LiveSession } from '../liveSessions'
 import { addEvent } from '../messages'
 import { passedOn } from '../turn'
 import { outcomeOf, route, type Outcome } from '../routing/route'
 import type { Decision } from '../routing/step'
 import { assign, assignRobot } from './assign'
-import { agent, agentOf, nameOf, robot, SERVICE, type By } from './by'
+import { agent, agentOf, nameOf, robot, type By } from './by'
 import { end } from './end'
 import { giveUp } from './giveUp'
 import { joinQueue } from './request'
@@ -44,28 +38,13 @@ export function transfer(
     }
     const move = { fromid: from.id, fromtype: from.type, toid: to.id, totype: to.type }
     recordFact(office, 'chat_transfers', agentOf(by), { sessionid, ...move })
+    if (to.type === 1) assignRobot(office, session, to.id)
+    else {
+      if (!isAnswered && (by.type === 1 || by.id !== to.id)) passedOn(office, session, by)
+      assign(office, session, to.id, { by, ...(by.type === 1 && { event: 'operatoracceptchat' }) })
+    }
     events.tell('transferred', { visitorid, sessionid, by, from, to })
-    if (to.type === 1) return assignRobot(office, session, to.id)
-    if (!isAnswered && (by.type === 1 || by.id !== to.id)) passedOn(office, session, by)
-    assign(office, session, to.id, { by, ...(by.type === 1 && { event: 'operatoracceptchat' }) })
-    const isRobots = by.type === 1 || (from.type === 1 && !agentOf(by))
-    giveCustomer(office, visitorid, by, { agentid: to.id, isRobots })
   })
-}
-
-/**
- * Where the company wants that, the customer goes with the conversation to whoever may open customers. AI employees give away none
- * who is somebody's, nor does whoever switches one off.
- */
-function giveCustomer(
-  office: Office,
-  visitorid: string,
-  by: By,
-  { agentid, isRobots }: { agentid: number; isRobots: boolean },
-): void {
-  const { store } = office
-  if (!readSetting(store, 'tchangeowner') || !canOwn(store, agentid)) return
-  if (!isRobots || !ownerOf(store, visitorid)) setOwner(office, visitorid, by, agentid)
 }
 
 interface Handover {
@@ -136,50 +115,21 @@ export function handOver(
   })
 }
 
-/** Who wasn't understood by an AI employee, or was promised a person, waits for one. */
-function hasAnswers({ store }: Office, { sessionid }: LiveSession): boolean {
-  const { misses, isPromised } = remember(store, sessionid)
-  return !misses && !isPromised
-}
-
 /** The conversations of somebody who no longer serves go to others, or wait for one. */
-function handOverAll(office: Office, by: By, from: By): void {
+export function handOverAll(
+  office: Office,
+  from: By,
+  pass = (session: LiveSession): unknown => handOver(office, session, from),
+): void {
   for (const session of office.chat.live.all()) {
     const { status, currentoperatorid, currentoperatortype, accessway: channel } = session
     const isServed =
       status === visitorStatus.chat && currentoperatortype === from.type && currentoperatorid === from.id
     if (!isServed || channel === accessway.colleague) continue
-    const isGivenUp = from.type === 1 && !hasAnswers(office, session)
-    const error = office.store.attempt(() =>
-      isGivenUp
-        ? handOver(office, session, from, { reason: 0 })
-        : handOver(office, session, by, { keepsAnswers: from.type === 1 }),
-    )
+    const error = office.store.attempt(() => pass(session))
     if (error) office.log.error('handing over', error)
   }
 }
 
 export const replaceAgent = (office: Office, { agentid }: AccountEvents['agentLeft']): void =>
-  handOverAll(office, agent(agentid), agent(agentid))
-
-/** An AI employee was switched off or deleted; another one may go on with whom it has understood. */
-export const replaceRobot = (office: Office, robotid: number): void =>
-  handOverAll(office, SERVICE, robot(robotid))
-
-/** After so long without a word somebody comes back; until then they talk on. */
-const BREAK = 3_600_000
-
-/**
- * Whoever comes back to an AI employee, or answers an agent who has written meanwhile, is received anew: agents may be there by
- * now, or its hours be over. On platforms a conversation can go on for weeks.
- */
-export function receiveAgain(office: Office, session: LiveSession): void {
-  const { status, currentoperatorid, currentoperatortype, accepttime, lastmsgtime } = session
-  if (status !== visitorStatus.chat || currentoperatortype !== 1) return
-  const isBack = office.clock.now().getTime() - Math.max(accepttime, lastmsgtime) >= BREAK
-  if (!isBack && !isAskedBeside(office, session)) return
-  const found = route(office, session, { kinds: ['entry', 'agents', 'robots', 'rest'], isTrial: true })
-  const keepsAnswers = found.to === 'agent' && hasAnswers(office, session)
-  if (found.to !== 'robot') handOver(office, session, SERVICE, { keepsAnswers })
-  else if (found.robotid !== currentoperatorid) handOver(office, session, SERVICE, { to: found })
-}
+  handOverAll(office, agent(agentid))

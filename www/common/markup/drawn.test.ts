@@ -2,12 +2,12 @@ import { readdirSync, readFileSync } from 'node:fs'
 import { join, sep } from 'node:path'
 import { expect, it } from 'vitest'
 
-const pages = join(import.meta.dirname, '../../..')
+const pages = join(import.meta.dirname, '../..')
 const draws = /\bv-html\b|\binnerHTML\b|\binsertAdjacentHTML\b|\bcreateContextualFragment\b/
 
 /** What these draw was made by this folder, or had its tags taken out. */
 const allowed = [
-  'modules/common/util/caret.ts',
+  'common/util/caret.ts',
   'shared/display/LastMessage.vue',
   'shared/flow/nodes/NodeText.vue',
   'shared/messages/EventLine.vue',

@@ -4,7 +4,7 @@ import type { LoginFailure, LoginPageState, RecentLogin, ServiceFault } from '@/
 import type { Flag } from '@/contract/sharedConfig'
 import { MultiLang, textsIn, type LoginTexts } from '@/www/i18n/login'
 import { api } from '@/www/common/requests/api'
-import { parseInt } from '../../common/util/number'
+import { parseInt } from '@/www/common/util/number'
 import { failureText, faultText, isWrongPassword } from './failureText'
 
 const TOAST_TIME = 2_000

@@ -1,5 +1,5 @@
 import { onScopeDispose, reactive, watch } from 'vue'
-import { ScreenSlot } from '../../common/screenSlot'
+import { ScreenSlot } from '@/www/common/screenSlot'
 import { anyUnsaved, leaveUnsaved } from '@/www/shared/dialogs/unsaved'
 import { checkPermissions } from '@/www/shared/config/permissions'
 import { fixedMenus, menus, type Menu } from './frame/menus'

@@ -5,7 +5,8 @@ import { useTransport } from '@/www/common/requests/api'
 import { openRecord } from '@/www/shared/formDialogs/openRecord'
 import { answerQuestion, prompts } from '@/www/shared/prompts'
 import { articleDraft } from './articleDraft'
-import { articleChanges, summaryOf } from './articles'
+import { summaryOf } from '@/www/shared/materials/articleSummary'
+import { articleChanges } from './articles'
 
 const article = (title: string, fields: Partial<Article> = {}) =>
   ({ title, content: '<p>x</p>', cover_url: 'a.png', ...fields }) as Article

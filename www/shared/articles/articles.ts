@@ -2,11 +2,9 @@ import type { Article, ArticleSet, ArticleState } from '@/contract/articles'
 import { articleState } from '@/contract/articles'
 import { replyKind, type ReplyKind, type ReplyRule } from '@/contract/autoReplies'
 import { articlesAmong, articlesIn } from '@/contract/officialMenus'
-import { linesOf } from '@/contract/text/markupWords'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { Channels_MultiLang } from '@/www/i18n/main/channels'
 import { WechatOA_MultiLang } from '@/www/i18n/main/channels/wechatoa'
-import { cleanMarkup } from '@/www/common/markup/cleanMarkup'
 import { htmlEncode } from '@/www/common/util/markup'
 import { api } from '@/www/common/requests/api'
 import type { MaterialChanges } from '@/www/shared/materials/materialChanges'
@@ -18,12 +16,6 @@ import { isConfirmed } from '@/www/shared/prompts'
 export interface ShownArticles extends ArticleSet {
   articles: readonly Article[]
 }
-
-/** WeChat takes so much of the body where an article has no summary. */
-const SUMMARY = 54
-
-export const summaryOf = ({ digest, content }: Article): string =>
-  digest || linesOf(cleanMarkup(content)).replace(/\s+/g, ' ').slice(0, SUMMARY)
 
 const shownSet = (set: ArticleSet): ShownArticles => ({
   ...set,

@@ -4,7 +4,7 @@ import type { Id } from '@/contract/sharedConfig'
 import { sameId } from '@/www/common/ids'
 import { newestAnswer } from '@/www/common/requests/newestAnswer'
 import { showLoadFailed } from '@/www/shared/prompts'
-import { onNewsMissed } from '../../common/requests/missedNews'
+import { onNewsMissed } from '@/www/common/requests/missedNews'
 
 export const PAGE_SIZE = 20
 

@@ -1,7 +1,7 @@
 import { articleState, type Article } from '@/contract/articles'
 import type { ChosenMaterials } from '@/contract/materials'
 import { api } from '@/www/common/requests/api'
-import { summaryOf } from '@/www/shared/articles/articles'
+import { summaryOf } from './articleSummary'
 import type { MaterialSource } from './materialLibrary'
 import { isDone } from './officialAccountMaterials'
 import type { OfferedMaterial } from './pickerRequest'

@@ -2,7 +2,7 @@ import { reactive } from 'vue'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { passOutdated, waitForAgent } from '@/www/common/requests/joined'
 import { refusalReason } from '@/www/common/requests/refusal'
-import { listed } from '../../common/util/listed'
+import { listed } from '@/www/common/util/listed'
 
 const TOAST_TIME = 2_000
 

@@ -5,7 +5,7 @@ import { PersonalSet_MultiLang } from '@/www/i18n/main/personalSet'
 import { api } from '@/www/common/requests/api'
 import { JSConfig } from '@/www/shared/config/config'
 import { useEditBlock } from '@/www/shared/settings/editBlock'
-import { qq } from '../../../common/util/validate'
+import { qq } from '@/www/common/util/validate'
 
 type Text = Parameters<typeof PersonalSet_MultiLang.getLngStr>[0]
 

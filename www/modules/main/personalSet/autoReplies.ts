@@ -3,7 +3,7 @@ import type { AwayReplies, PersonalAutoReply, WelcomeMessage } from '@/contract/
 import { api } from '@/www/common/requests/api'
 import { useEditBlock } from '@/www/shared/settings/editBlock'
 import { onFirstText } from '@/www/shared/settings/firstText'
-import { parseInt } from '../../../common/util/number'
+import { parseInt } from '@/www/common/util/number'
 import { loadAutoReplies } from './JSPersonalSet'
 
 export type Welcome = Required<WelcomeMessage>

@@ -3,8 +3,8 @@ import { Main_MultiLang } from '@/www/i18n/main'
 import { PersonalSet_MultiLang } from '@/www/i18n/main/personalSet'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 import { showDone, showErrorTip, showFailed } from '@/www/shared/prompts'
-import { hasSpecialSymbol } from '../../../common/util/string'
-import { verifyPassword } from '../../../common/util/validate'
+import { hasSpecialSymbol } from '@/www/common/util/string'
+import { verifyPassword } from '@/www/common/util/validate'
 import { changeName, changePassword } from './JSPersonalSet'
 
 export interface Passwords {
