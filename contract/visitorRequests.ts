@@ -135,7 +135,8 @@ export const fromVisitorPage = z.discriminatedUnion('kind', [
   /** Asks for questions like what the visitor has typed so far. */
   z.object({ kind: z.literal('suggest'), text: text(LONGEST_SUGGESTED, 1) }),
   z.object({ kind: z.literal('read'), id: z.int().positive() }),
-  z.object({ kind: z.literal('rate'), clientmsgid, rating }),
+  /** `invitation` is the message whose form was filled in. */
+  z.object({ kind: z.literal('rate'), clientmsgid, rating, invitation: z.int().positive().optional() }),
   z.object({ kind: z.literal('earlier'), before: z.int().positive() }),
   /** The answer to the question before the conversation, as it was shown. */
   z.object({ kind: z.literal('choose'), answer: text(200, 1) }),

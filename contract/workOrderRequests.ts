@@ -64,7 +64,8 @@ export const workOrderChange = z.union([
   }),
   /** Opened again, or begun by a first reply. */
   z.strictObject({ id, state: numeric.pipe(z.literal([workOrderState.open, workOrderState.working])) }),
-  z.strictObject({ id, ccids: agentIds }),
+  /** With `oldccids` it tells whom it adds and leaves out; what colleagues have changed meanwhile stays. */
+  z.strictObject({ id, ccids: agentIds, oldccids: agentIds.optional() }),
   z.strictObject({ id, priority }),
   z.strictObject({ id, expiretime: time, oldtime: time }),
   z.strictObject({ id, visitorid }),

@@ -45,8 +45,17 @@ it('lets visitors leave a message while nobody is there, and customers have thei
   await agent.getByRole('log').getByText('Asked twice before').waitFor()
   await agent.getByRole('tab', { name: '回复', exact: true }).click()
   await agent.locator('textarea').fill('From Monday on')
+  await agent.locator('textarea').evaluate(
+    (element, bytes) => {
+      const clipboardData = new DataTransfer()
+      clipboardData.items.add(new File([new Uint8Array(bytes)], 'shelf.png', { type: 'image/png' }))
+      element.dispatchEvent(new ClipboardEvent('paste', { clipboardData, cancelable: true }))
+    },
+    [...picture.buffer],
+  )
   await agent.keyboard.press('Enter')
   await customer.getByText('From Monday on').waitFor()
+  await customer.locator('article img[src*="/files/"]').waitFor()
   expect(await customer.getByText('Asked twice before').count()).toBe(0)
 
   await agent.getByRole('button', { name: '设为已处理' }).click()

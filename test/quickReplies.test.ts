@@ -64,13 +64,13 @@ it('offers what is saved in the open conversations of all who may use it', async
   await expect.poll(() => box.inputValue()).toContain('家居顾问')
 })
 
-it('asks nobody to have replies added that stand under the next tab', async () => {
+it('begins with the company’s replies where an agent has none, and asks nobody to have them added', async () => {
   const other = await program.signIn('周扬')
   await other.getByRole('region', { name: '我的' }).getByRole('listitem').first().click()
   const replies = other.getByRole('complementary').filter({ hasText: '企业回复' })
-  await replies.getByText('暂无数据').waitFor()
-  await replies.getByRole('tab', { name: '企业回复' }).click()
   await replies.getByRole('button', { name: /^售后/ }).waitFor()
+  await replies.getByRole('tab', { name: '个人回复' }).click()
+  await replies.getByText('暂无数据').waitFor()
 })
 
 it('keeps the order that was dragged, with the keys or the mouse', async () => {

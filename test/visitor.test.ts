@@ -52,11 +52,12 @@ it('lets a visitor write, leave, come back to the same conversation and rate it'
   await back.getByRole('button', { name: '😀' }).click()
   await back.keyboard.type('Hm')
   expect(await back.getByRole('textbox', { name: '请输入消息' }).inputValue()).toBe('😀Hm')
-  // A rating that was begun stays for the conversation that has ended, whoever writes meanwhile.
+  // A rating that was begun stays for the conversation that has ended, whoever writes or invites meanwhile.
   await agent.write(session!.visitorid, 'Anything else?')
   await back.getByText('Anything else?').waitFor()
   await back.keyboard.press('Enter')
   await back.getByText('已送达').waitFor()
+  await agent.call('hostChat', 'inviteScore', { visitorid: session!.visitorid })
   // What is pressed during a break counts once it is over.
   await back.context().setOffline(true)
   await back.getByRole('button', { name: '提交' }).click()
@@ -70,7 +71,8 @@ it('lets a visitor write, leave, come back to the same conversation and rate it'
 
   await agent.write(session!.visitorid, 'Sorry for the delay')
   await back.getByText('Sorry for the delay').waitFor()
-  expect(await back.getByRole('button', { name: '不满意' }).count()).toBe(0)
+  // The later invitation, about the new conversation, waits for an answer of its own.
+  expect(await back.locator('[aria-pressed=false]', { hasText: '不满意' }).count()).toBe(1)
   await back.close()
 })
 

@@ -79,8 +79,13 @@ export const keepPasted = async ({ context }: Caller, file: PastedFile): Promise
 
 export async function uploadPastedPicture(caller: Caller, pasted: PastedFile): Promise<UploadedFile> {
   const file = await keepPasted(caller, pasted)
-  return (await isPictureFile(caller, file)) ? uploadKept(caller, file) : refuse(caller, file)
+  const uploaded = (await isPictureFile(caller, file)) ? await uploadKept(caller, file) : refuse(caller, file)
+  return { thumburl: uploaded.url, ...uploaded }
 }
+
+/** A picture that the page has brought, or else the agent picks one. */
+export const uploadPicture = (caller: Caller, pasted?: PastedFile): Promise<UploadedFile | null> =>
+  pasted ? uploadPastedPicture(caller, pasted) : uploadPicked(caller, PICTURES, { thumb: 1 })
 
 /** Uploads a file that the host keeps; one that is too large fails with `maxsize`, any other failure names it. */
 export async function uploadKept({ context }: Caller, file: PickedFile): Promise<UploadedFile> {

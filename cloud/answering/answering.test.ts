@@ -56,7 +56,7 @@ it('takes small talk for no question, unless the company itself answers it', asy
       'Good evening': { contenttype: '0', content: 'Good evening from Riga!' },
     },
   })
-  const guide = 'Tell us briefly what happened and we will help.'
+  const guide = 'Tell us briefly what it is about and we will help.'
   addVisitor(desk, 'ann', { lng: 'en' })
   for (const text of ['How are you?', "That's all", 'hi', 'good evening!']) write(desk, 'ann', text)
   await desk.office.jobs.settle()

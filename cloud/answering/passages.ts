@@ -73,5 +73,5 @@ export function passagesFor(
   const alike = !first ? [] : isRow(first) ? rowsAlike(asked, first, searched) : [first]
   const meant = byPrices.length ? byPrices : alike
   const near = [...new Set([...meant, ...fitting.map(({ entry }) => entry)])]
-  return { meant, isByPrice: byPrices.length > 0, near }
+  return { meant, isByPrice: byPrices.length > 0 && !canBeRow, near }
 }

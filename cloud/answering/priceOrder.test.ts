@@ -48,6 +48,9 @@ it('finds the row with the lowest or highest price among those that are named', 
     最便宜的床: [],
     最便宜的运费是多少: [],
     沙发多少钱: [],
+    有没有3000元以内的沙发: ['双人沙发'],
+    不超过1万元的: ['三人沙发', '双人沙发', '书桌'],
+    '3天以内能送到吗': [],
   }
   const inEnglish = {
     'What is your cheapest product?': ['Desk'],
@@ -55,12 +58,17 @@ it('finds the row with the lowest or highest price among those that are named', 
     'I am looking for the cheapest table': ['Oak dining table'],
     'Which one is the most expensive?': ['Oak dining table'],
     'What is the cheapest shipping?': [],
+    'Anything cheaper than $700?': ['Two-seat sofa', 'Desk'],
+    'which sofas cost less than 700 dollars': ['Two-seat sofa'],
+    'Is delivery free under $50?': [],
+    'Can I return it in less than 30 days?': [],
   }
   const inVietnamese = {
     'áo nào rẻ nhất': ['Áo phông'],
     'cái nào đắt nhất vậy shop': ['Áo khoác dạ'],
     'ao khoac nao re nhat': ['Áo khoác da'],
     'quần nào rẻ nhất': [],
+    'áo dưới 900.000đ': ['Áo phông', 'Áo len cổ lọ'],
   }
   const told = (cases: object, rows: typeof chinese) =>
     Object.fromEntries(Object.keys(cases).map((asked) => [asked, names(asked, rows)]))

@@ -17,6 +17,18 @@ const highest = pattern(anyOf`
   ${anyWord`most expensive|dearest|priciest|m[ắa]c nh[ấa]t`}|[đd][ắa]t nh[ấa]t
 `)
 
+const currency = anyOf`
+  元|块|đ|vn[dđ]
+  ${anyWord`dollars?|bucks|pounds?|quid|euros?|usd|gbp|eur`}
+`
+/** "Under £7", "2000元以内". What is no price, as in "within 7 days", has other words beside the number. */
+const limit = pattern(anyOf`
+  ${anyWord`under|below|less than|cheaper than|up to|no more than|at most`} ?(?:[$£€¥] ?\d[\d,.]*|\d[\d,.]* ?${currency})
+  (?:不超过|低于|少于|不到) ?\d[\d,.]* ?万? ?${currency}
+  [$£€¥]?(?<![\d,.])\d[\d,.]* ?万? ?${currency}?钱?(?:以下|以内|之内)
+  d[ưu][ớo]i ?\d[\d,.]* ?${currency}
+`)
+
 /** Whether somebody asks for what costs least or most. */
 export const asksPriceOrder = (asked: string): boolean => lowest.test(asked) || highest.test(asked)
 
@@ -54,12 +66,14 @@ const cellsOf = ({ btype, text }: Passage) =>
 /** "1.250.000đ", but not "0.125". */
 const DOTS_OF_THOUSANDS = /(?<=\d)(?<!\b0)\.(?=\d{3}(?:\.\d{3})*(?!\d))/g
 
-function priceOf(row: Passage): number | undefined {
-  const [, told = ''] = cellsOf(row).find(([title]) => priceTitle.test(title)) ?? []
+function amountIn(told: string): number | undefined {
   const [, amount, tenThousands] =
     /(\d[\d,]*(?:\.\d+)?)\s*([万萬])?/.exec(told.replace(DOTS_OF_THOUSANDS, '')) ?? []
   return amount ? Number(amount.replaceAll(',', '')) * (tenThousands ? 10_000 : 1) : undefined
 }
+
+const priceOf = (row: Passage): number | undefined =>
+  amountIn(cellsOf(row).find(([title]) => priceTitle.test(title))?.[1] ?? '')
 
 /** Whether somebody asks for a price and doesn't say of what: "How much is this one?" */
 export const asksAnyPrice = (asked: string): boolean =>
@@ -75,17 +89,19 @@ export function allPrices(rows: readonly Passage[]): readonly Passage[] {
 }
 
 /**
- * The rows with the lowest or highest price, where somebody asks for these: no single row says it of itself.
- * Of "the cheapest sofa" those that name a sofa. Nothing where another thing is asked for, or no row is named so.
+ * The rows with the lowest or highest price, or with one up to a limit, where somebody asks for these: no single row says
+ * it of itself. Of "the cheapest sofa" those that name a sofa. Nothing where another thing is asked for, or no row is named so.
  */
 export function byPrice(asked: string, all: readonly Passage[]): Passage[] {
-  if (!asksPriceOrder(asked)) return []
+  const isRanking = asksPriceOrder(asked)
+  const most = amountIn(limit.exec(asked)?.[0] ?? '') ?? Infinity
+  if (!isRanking && most === Infinity) return []
   const order = lowest.test(asked) ? 1 : -1
   const isBare = withBareLetters(asked) === asked
   const said = (text: string) => wordsIn(isBare ? withBareLetters(text) : text)
   const rows = all.flatMap((row) => {
     const amount = priceOf(row)
-    if (amount === undefined) return []
+    if (amount === undefined || amount > most) return []
     const cells = cellsOf(row)
     const titles = said(cells.map(([title]) => title).join('\n'))
     const words = said(cells.map(([, told]) => told).join('\n'))
@@ -93,10 +109,12 @@ export function byPrice(asked: string, all: readonly Passage[]): Passage[] {
   })
   const isUnnamed = (word: string) => isAnything(word) || rows.some(({ titles }) => titles.has(word))
   // A usual word names something where goods are called so.
-  const named = [...wordsIn(asked.replace(lowest, ' ').replace(highest, ' '))].filter(
+  const rest = [lowest, highest, limit].reduce((text, one) => text.replace(one, ' '), asked)
+  const named = [...wordsIn(isRanking ? rest : rest.split(price).join(' '))].filter(
     (word) => !isUnnamed(word) && (weightOf(word) >= LEAST_NAMED || rows.some(({ name }) => name.has(word))),
   )
   const meant = rows.filter(({ words }) => named.every((word) => words.has(word)))
+  if (!isRanking) return meant.map(({ row }) => row)
   const first = Math.min(...meant.map(({ amount }) => amount))
   return meant.flatMap(({ row, amount }) => (amount === first ? row : []))
 }

@@ -185,7 +185,7 @@ it('asks with buttons, and goes on by the one that is pressed or by any other an
     [{ type: triggerType.message, limit: 1, rule: 0, target: 'ask' }],
     [
       ['ask', 'message', 'other', ask],
-      ['good', 'message', null, { messages: [say('Thanks!')] }],
+      ['good', 'message', null, { messages: [say('<p>Thanks!</p><p><br></p>')] }],
       ['other', 'message', null, { messages: [say('Go on.')] }],
     ],
   )
@@ -211,7 +211,7 @@ it('asks with buttons, and goes on by the one that is pressed or by any other an
   expect(buttons.map(({ title }) => title)).toEqual(['👍', '👎'])
   expect(session().waitsince).toBeGreaterThan(0)
 
-  expect(await answer('👍')).toEqual(['Thanks!'])
+  expect(await answer('👍')).toEqual(['<p>Thanks!</p>'])
   expect(await answer('Hello')).toEqual(asked)
   expect(await answer('👎')).toEqual([])
   expect(await answer('Hello')).toEqual(asked)

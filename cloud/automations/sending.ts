@@ -1,6 +1,7 @@
 import { sentContent, type MessageSettings } from '@/contract/flows/automations'
 import { channelTakes } from '@/contract/channelRules'
 import { accessway, contentType } from '@/contract/enums'
+import { withoutEmptyEnd } from '@/contract/text/markupWords'
 import { SERVICE } from '../chat/acts/by'
 import { say } from '../chat/acts/say'
 import { asSaid, forChannel } from '../chat/forChannel'
@@ -36,7 +37,10 @@ const card = (channel: number, contenttype: number): Content => ({
 
 /** What a node sends, as messages hold it. */
 const contents: Record<number, Content> = {
-  [sentContent.text]: { contenttype: contentType.txt, read: (content) => ({ content }) },
+  [sentContent.text]: {
+    contenttype: contentType.txt,
+    read: (content) => ({ content: withoutEmptyEnd(content) }),
+  },
   [sentContent.picture]: { contenttype: contentType.img, read: record },
   [sentContent.file]: { contenttype: contentType.file, read: record },
   [sentContent.video]: { contenttype: contentType.video, read: record },

@@ -2,7 +2,8 @@ import { channelCan } from '@/contract/channelRules'
 import { contentType } from '@/contract/enums'
 import type { MessageContents, MessageExtra } from '@/contract/message'
 import { plainAsMarkup } from '@/contract/plainAsMarkup'
-import { decoded, linesOf } from '@/contract/text/markupWords'
+import { linesOf } from '@/contract/text/markupWords'
+import { attribute, LINK, writtenOut } from '@/contract/text/writtenLinks'
 import type { Said } from './acts/say'
 
 export interface Sayable {
@@ -12,21 +13,7 @@ export interface Sayable {
 }
 
 const PICTURE = /<img\b[^<>]*>/gi
-const LINK = /<a\b[^<>]*>[^]*?<\/a>/gi
 const LINKED_PICTURE = /(<a\b[^<>]*>)\s*(<img\b[^<>]*>)\s*(<\/a>)/gi
-
-const attribute = (tag: string, name: string): string => {
-  const [, , value = ''] = new RegExp(`^<[^<>]*?\\s${name}=(["'])(.*?)\\1`, 'i').exec(tag) ?? []
-  return decoded(value)
-}
-
-/** A link as plain text: who reads it must be able to open it all the same. */
-function writtenOut(link: string): string {
-  const words = linesOf(link)
-  const address = attribute(link, 'href')
-  if (!/^https?:/i.test(address) || words.includes(address)) return plainAsMarkup(words)
-  return plainAsMarkup(words ? `${words} (${address})` : address)
-}
 
 /** Markup as text whose links are kept or written out. */
 function textIn(markup: string, hasLinks: boolean): string {

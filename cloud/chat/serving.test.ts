@@ -138,6 +138,28 @@ it('rates the conversation about which the visitor was asked, whoever has writte
   }
 })
 
+it('counts a rating for the conversation whose invitation was answered, though another has come', async () => {
+  const desk = await startOffice({ mia: ['k1'] })
+  const { store, chat } = desk.office
+  const { call } = desk.as('mia')
+  addVisitor(desk, 'omar')
+  const asked: { sessionid: string; invitation: number }[] = []
+  for (const text of ['hello', 'once more']) {
+    write(desk, 'omar', text)
+    const { sessionid } = chat.live.get('omar')!
+    await call('hostChat', 'inviteScore', { visitorid: 'omar' })
+    const invited = `SELECT max(id) FROM messages WHERE msgtype = ${msgType.operatorinvitescore}`
+    const invitation = store.statement(invited).pluck().get() as number
+    asked.push({ sessionid, invitation })
+    await call('hostChat', 'closeChat', 'omar')
+  }
+  for (const [place, { invitation }] of asked.entries())
+    visitorRates(desk.office, 'omar', { score: 1, tags: [], remark: '' }, `r${place}`, invitation)
+  expect(store.statement('SELECT sessionid FROM scores ORDER BY id').pluck().all()).toEqual(
+    asked.map(({ sessionid }) => sessionid),
+  )
+})
+
 it('says to an agent that somebody has rated already, and asks them no more', async () => {
   const desk = await startOffice({ mia: [] })
   addVisitor(desk, 'omar')

@@ -123,12 +123,13 @@ export function visitorRates(
   visitorid: string,
   given: MessageContents['score'],
   clientmsgid: string,
+  invitation?: number,
 ): Message {
   const { store, chat, events } = office
   const session = chat.live.get(visitorid)
   if (!session) throw new ServiceError('session_not_exist')
   const { accepttime, sessionid, lastchatoid, lastchatotype } =
-    askedAbout(office, session) ?? toRate(office, session)
+    askedAbout(office, session, invitation) ?? toRate(office, session)
   if (!accepttime) throw new ServiceError('session_not_exist')
   if (session.isblack) throw new ServiceError('block_error')
   const setting = readSetting(store, 'evatset')

@@ -44,6 +44,12 @@ export function companyCard({ store, address }: Office): CompanyCard | undefined
   return Object.values(card).some(Boolean) ? (card as unknown as CompanyCard) : undefined
 }
 
+/** The company as visitors know it, where no agent speaks: by its card, as far as that is filled in. */
+export function shownCompany(office: Office): ShownAgent {
+  const card = companyCard(office)
+  return { name: card?.name || companyName(office), avatar: card?.avatar ?? '' }
+}
+
 /** What an agent tells of themselves to those whom they serve; nothing while no more than the name is filled in. */
 export function agentCard(office: Office, id: number): CompanyCard | undefined {
   const told = office.store.first(

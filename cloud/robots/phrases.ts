@@ -48,6 +48,8 @@ const { imgoffreply: inWriting } = settings.dialog_process.preset
 const forVisitors = new Map(Object.entries({ cn, big5, bn, de, en, id, ja, ko: kr, pt, ru, th, tr, vi }))
 const phrases = new Map<string, Phrase>([
   [inWriting, 'in_writing'],
+  // As earlier versions worded it for new AI employees, who keep it.
+  ['Tell us briefly what happened and we will help.', 'guide'],
   ...[...forVisitors.values()].flatMap((says) =>
     Object.entries(says).map(([phrase, written]) => [written, phrase as Phrase] as const),
   ),

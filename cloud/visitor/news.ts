@@ -9,7 +9,7 @@ import { lookOf, openWidget } from '../widgets/look'
 import type { VisitorDoor } from './door'
 import { featureSettings, pageFeatures, visitorFeatures } from './features'
 import { formNames, toShown } from './shown'
-import { anyoneOnline, anyoneToCome, companyName } from '../company/staff'
+import { anyoneOnline, anyoneToCome, shownCompany } from '../company/staff'
 import { tellState } from './state'
 
 const QUEUE_DELAY = 500
@@ -107,12 +107,7 @@ export function bringNews(door: VisitorDoor): void {
     )
   })
 
-  events.on('companyChanged', () => {
-    const company = companyName(office)
-    for (const { visitorid, accessway: channel } of chat.live.all())
-      if (channel === accessway.web && lines.has(visitorid))
-        turns.add(() => lines.tell(visitorid, { kind: 'company', company }))
-  })
+  events.on('companyChanged', tellCompany)
 
   events.on('followerMenuChanged', ({ appid }) => {
     for (const visitorid of lines.visitorids())
@@ -124,11 +119,21 @@ export function bringNews(door: VisitorDoor): void {
     if (name === 'dwhitelist' || name === 'enterprisescard') tellLook()
     if (featureSettings.some((one) => one === name)) tellFeatures()
     if (name === 'queueset') tellQueue()
-    if (name === 'enterprisescard') tellStates(({ currentoperatorid }) => !currentoperatorid)
+    if (name === 'enterprisescard') {
+      tellCompany()
+      tellStates(({ currentoperatorid }) => !currentoperatorid)
+    }
     if (asking.includes(name)) tellStates(({ status }) => status === visitorStatus.visit)
     if (offering.includes(name))
       tellStates((session) => session.currentoperatortype === 1 && session.currentoperatorid === owner)
   })
+
+  function tellCompany(): void {
+    const company = shownCompany(office).name
+    for (const { visitorid, accessway: channel } of chat.live.all())
+      if (channel === accessway.web && lines.has(visitorid))
+        turns.add(() => lines.tell(visitorid, { kind: 'company', company }))
+  }
 
   function tellStates(isMeant: (session: LiveSession) => boolean): void {
     for (const session of chat.live.all())
@@ -161,7 +166,7 @@ export function bringNews(door: VisitorDoor): void {
     lines.tell(visitorid, (lng) =>
       widget
         ? { kind: 'look', look: lookOf(office, widget, languageCoded(lng)) }
-        : { kind: 'closed', company: companyName(office) },
+        : { kind: 'closed', company: shownCompany(office).name },
     )
   }
 

@@ -76,10 +76,11 @@ function admit({ office, guard, origin }: Caller, visitorid: string): void {
   throw new ServiceError('block_error')
 }
 
-export function rate(caller: Caller, visitorid: string, { clientmsgid, rating }: Frame<'rate'>): void {
+export function rate(caller: Caller, visitorid: string, frame: Frame<'rate'>): void {
+  const { clientmsgid, rating, invitation } = frame
   const { office } = caller
   if (missingInRating(visitorFeatures(office).rating, rating)) throw new ServiceError('param_error')
-  acknowledge(caller, visitorid, visitorRates(office, visitorid, rating, clientmsgid))
+  acknowledge(caller, visitorid, visitorRates(office, visitorid, rating, clientmsgid, invitation))
   tellState(caller, visitorid)
 }
 

@@ -9,7 +9,7 @@ import type { Office } from '../office'
 import { shownRobot } from '../robots/robots'
 import { shownStaff } from '../officialStaff'
 import { shownByLink } from '../weChatService/links'
-import { companyName, shownAgent, shownName } from '../company/staff'
+import { shownAgent, shownCompany, shownName } from '../company/staff'
 import { answersInLanguage } from '../languages/visitorTexts'
 
 type Content = CommonContent & Record<string, unknown>
@@ -124,5 +124,5 @@ function toBody({ contenttype, content }: Message, parsed: Content): ShownBody {
 function senderOf(office: Office, message: Message): ShownAgent {
   const { sender } = message
   const known = sender ? (isRobots(message) ? shownRobot : shownAgent)(office, sender) : undefined
-  return known ?? { name: companyName(office), avatar: '' }
+  return known ?? shownCompany(office)
 }

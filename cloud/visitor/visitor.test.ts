@@ -200,13 +200,14 @@ describe('a visitor', () => {
   })
 
   it('reads the company’s new name where the chat is open already', async () => {
-    const { desk, address } = await openDesk()
+    const { mia, address } = await openDesk()
     const { chat } = await openChat(address)
     const place = { industry: '', country: '', province: '', city: '', contact: '', mobile: '' }
-    await desk
-      .as('mia')
-      .call('hostEnterprise', 'enterpriseUpdateEnterpriseInfo', { company: 'Oak', ...place })
+    await mia.call('hostEnterprise', 'enterpriseUpdateEnterpriseInfo', { company: 'Oak', ...place })
     expect((await chat.next('company')).company).toBe('Oak')
+    const card = settingRecord('enterprisescard', { name: 'Oak & Elm' })
+    await mia.call('hostEnterprise', 'saveEnterprisecard', card)
+    expect((await chat.next('company')).company).toBe('Oak & Elm')
   })
 
   it('reads and presses on each page what is there in its language, whatever they write in', async () => {

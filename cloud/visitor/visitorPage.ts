@@ -20,7 +20,7 @@ import { messagePage } from './history'
 import { findVisitor } from '../chat/identity'
 import { act, askPerson, choose, press, rate, send } from './sending'
 import { read, type } from './signals'
-import { companyName } from '../company/staff'
+import { shownCompany } from '../company/staff'
 import { chatState } from './state'
 
 const TRY_LATER = 1013
@@ -118,7 +118,7 @@ export class VisitorPage {
     const widget = greeting.kind === 'visit' ? openWidget(office, greeting, isKnown) : undefined
     if (greeting.kind === 'visit' ? !widget : !mayPlay(office, greeting)) {
       this.greeted()
-      return this.tell({ kind: 'closed', company: companyName(office) })
+      return this.tell({ kind: 'closed', company: shownCompany(office).name })
     }
     const lng = deviceLanguage(greeting.lng)
     const language = languageCoded(lng)
@@ -139,7 +139,7 @@ export class VisitorPage {
     this.tell({
       kind: 'welcome',
       token,
-      company: shownByLink(office, visitorid)?.name ?? companyName(office),
+      company: shownByLink(office, visitorid)?.name ?? shownCompany(office).name,
       look: widget && lookOf(office, widget, language),
       minutes: caller.usualMinutes(),
       state: chatState(office, visitorid, lng),

@@ -26,6 +26,13 @@ interface Act {
 
 const idsIn = (text: string) => text.split(',').filter(Boolean).map(Number)
 
+/** Those who are wanted, joined with whom others have added or left out since `before`. */
+function joinedIds(stored: string, wanted: string, before = stored): number[] {
+  const [now, chosen, former] = [stored, wanted, before].map(idsIn) as [number[], number[], number[]]
+  const kept = now.filter((id) => chosen.includes(id) || !former.includes(id))
+  return [...new Set([...kept, ...chosen.filter((id) => !former.includes(id))])]
+}
+
 function demandState({ state }: WorkOrder, ...allowed: WorkOrderState[]): void {
   if (!allowed.includes(state)) throw new ServiceError('session_status_error')
 }
@@ -141,7 +148,7 @@ function actFor(desk: Desk, order: WorkOrder, change: WorkOrderChange): Act {
   }
   if ('state' in change) return change.state === working ? begin(desk, order) : reopen(desk, order)
   if ('ccids' in change) {
-    const ccids = [...new Set(idsIn(change.ccids))].join(',')
+    const ccids = joinedIds(order.ccids, change.ccids, change.oldccids).join(',')
     return {
       changes: { ccids },
       activity: ccids && ccids !== order.ccids ? { acttype: 4, ccids } : undefined,

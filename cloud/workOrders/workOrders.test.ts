@@ -100,6 +100,17 @@ it('makes one order for a customer and one escalation within the times of the ru
   })
 })
 
+it('joins whom two agents add to the copies and leave out of them at once', async () => {
+  const { add, change, find } = await startOffice()
+  const order = await add('mia', { ccids: '1,2' })
+  await change('mia', { id: order, ccids: '1,2,3', oldccids: '1,2' })
+  await change('mia', { id: order, ccids: '2,4', oldccids: '1,2' })
+  const copied = async () => (await find('mia')).workorders.find(({ id }) => id === order)!.ccids
+  expect(await copied()).toBe('2,3,4')
+  await change('mia', { id: order, ccids: '4' })
+  expect(await copied()).toBe('4')
+})
+
 it('gives a new order to whoever was chosen, who knows the customer, or whose turn it is', async () => {
   const { desk, store, id, add, find } = await startOffice({
     groups: ['service', 'chat'],

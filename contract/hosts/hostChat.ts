@@ -193,7 +193,8 @@ export const hostChat = {
         languages: z.record(visitorid, text(10)).optional(),
       }),
     ],
-    answers: codeOnly(),
+    /** A failure names those whom it didn't reach, unless that is everybody. */
+    answers: codeOnly<{ failed: string[] }>(),
   }),
 
   // Accepting, ending, inviting and handing over

@@ -16,6 +16,7 @@ import { called, sent } from '../operation'
 import type { FastReplyPage } from '../quickReplies'
 import { sessionid, text } from '../schemas'
 import type { Session } from '../session'
+import { pastedFile } from '../uploads'
 
 const conversation = z.object({ sessionid })
 
@@ -67,7 +68,12 @@ export const hostLeave = {
     answers: codeOnly(),
     right: 'k21',
   }),
-  leaveSendImage: sent({ takes: [leavePicture], right: 'k21', byHost: true }),
+  /** Without files the agent picks one. */
+  leaveSendImage: sent({
+    takes: [leavePicture, z.array(pastedFile).min(1).max(20).optional()],
+    right: 'k21',
+    byHost: true,
+  }),
   leaveLoadFastReply: sent({
     callback: 'JSLeave.getFastReplyCallBack',
     answers: bare<FastReplyPage>(),

@@ -6,6 +6,7 @@ import type { FastReply, FastReplyPage } from '../quickReplies'
 import { flag, id, jsonText, numeric, text, url, visitorid } from '../schemas'
 import { savedSettings, wantedSettings } from '../settingRecords'
 import type { SystemSettingRecord } from '../settings'
+import { pastedFile } from '../uploads'
 import {
   type FoundCustomers,
   type WorkOrderFile,
@@ -93,7 +94,13 @@ export const hostWorkOrder = {
     right: ORDERS,
     byHost: true,
   }),
-  uploadImage: called({ takes: [flag, flag], answers: uploaded(), right: ORDERS, byHost: true }),
+  /** Without a file the agent picks one. */
+  uploadImage: called({
+    takes: [flag, flag, pastedFile.optional()],
+    answers: uploaded(),
+    right: ORDERS,
+    byHost: true,
+  }),
   workUploadFile: called({ answers: uploaded<WorkOrderFile>(), right: ORDERS, byHost: true }),
 
   workorderFastreply: sent({ callback: 'last', answers: bare<FastReplyPage>(), right: ORDERS }),

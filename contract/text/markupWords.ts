@@ -57,6 +57,10 @@ export const decoded = (markup: string): string =>
 /** As in `plainAsMarkup`, a "<" begins a tag only before a letter, "/" or "!". */
 export const withoutTags = (markup: string): string => markup.replace(/<[a-z/!][^<>]*>/gi, '')
 
+/** Editors leave empty lines below a text. */
+export const withoutEmptyEnd = (markup: string): string =>
+  markup.replace(/(?<=.)(?:<p><br ?\/?><\/p>)+$/s, '')
+
 /** Where a line ends; one break before the end of a block belongs to it. */
 const LINE_END = /(?:<br\b[^<>]*>)?<\/(?:p|div|li|tr|h[1-6])>|<br\b[^<>]*>/gi
 

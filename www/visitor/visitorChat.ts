@@ -204,9 +204,9 @@ export class VisitorChat {
     this.line.send({ kind: 'earlier', before: first.id })
   }
 
-  rate(rating: Rating): void {
+  rate(rating: Rating, invitation?: number): void {
     this.ratingid = newClientId()
-    this.ask({ kind: 'rate', clientmsgid: this.ratingid, rating }, ({ mayRate }) => mayRate)
+    this.ask({ kind: 'rate', clientmsgid: this.ratingid, rating, invitation }, ({ mayRate }) => mayRate)
   }
 
   /** Does what customers of a platform can do beside writing. */

@@ -2,7 +2,7 @@ import { enumErrorCode } from '@/contract/enums'
 import { ServiceError } from '@/contract/serviceError'
 import type { WorkOrderFile } from '@/contract/workOrders'
 import { safeFileName } from '../fileName'
-import { PICTURES, uploadPicked } from '../pickedUpload'
+import { uploadPicked, uploadPicture } from '../pickedUpload'
 import { saveFile } from '../saveFile'
 import { requireWebAddress } from '../webAddress'
 import { jsobject, noAnswer, type Caller } from './handler'
@@ -17,7 +17,7 @@ export async function uploadAttachment(caller: Caller): Promise<WorkOrderFile | 
 
 export const hostWorkOrder = jsobject('hostWorkOrder', {
   workUploadFile: uploadAttachment,
-  uploadImage: (caller) => uploadPicked(caller, PICTURES, { thumb: 1 }),
+  uploadImage: (caller, _istmp, _thumb, pasted) => uploadPicture(caller, pasted),
 
   async workorderExport(caller, view) {
     const { context, window } = caller

@@ -62,8 +62,17 @@ export function toRate({ store }: Office, session: LiveSession): Rated {
 
 const ASKED = `SELECT s.sessionid, accepttime, vcount, lastchatoid, lastchatotype
   FROM sessions s JOIN score_invitations i USING (sessionid)
-  WHERE visitorid = ? AND ? IN (s.sessionid, visitsid) ORDER BY i.id DESC LIMIT 1`
+  WHERE visitorid = ? AND ? IN (s.sessionid, visitsid) ORDER BY i.id DESC
+  LIMIT 1 OFFSET ?`
+const LATER = `SELECT count(*) FROM messages m JOIN sessions s USING (sessionid)
+  WHERE s.visitorid = ? AND m.id > ? AND m.msgtype = ${msgType.operatorinvitescore}`
 
-/** About which conversation the visitor was asked last during this visit, whatever has begun since. */
-export const askedAbout = ({ store }: Office, { visitorid, sessionid, visitsid }: LiveSession) =>
-  store.statement(ASKED).get(visitorid, visitsid || sessionid) as Rated | undefined
+/**
+ * About which conversation the visitor was asked last during this visit, whatever has begun since; or by the invitation that they
+ * answer.
+ */
+export function askedAbout({ store }: Office, session: LiveSession, invitation?: number): Rated | undefined {
+  const { visitorid, sessionid, visitsid } = session
+  const later = invitation ? store.statement(LATER).pluck().get(visitorid, invitation) : 0
+  return store.statement(ASKED).get(visitorid, visitsid || sessionid, later) as Rated | undefined
+}

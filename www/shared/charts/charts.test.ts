@@ -3,6 +3,7 @@ import { grainWithin } from './grain'
 import { legible } from './legible'
 import { lineOptions } from './lineOptions'
 import { shownParts } from './ringParts'
+import { sharedWays } from './sharedWays'
 
 it('keeps the dots of lines and the colours of parts while others are switched off', () => {
   const lines = (['messages', 'leads', 'visitors'] as const).map((measure) => ({
@@ -43,4 +44,15 @@ it('darkens pale words and takes nothing but colours', () => {
 it('goes on by days where a period is too long for hours', () => {
   expect(grainWithin('2025-01-01 ~ 2025-01-30', '2')).toBe('2')
   expect(grainWithin('2025-01-01 ~ 2025-01-31', '0')).toBe('1')
+})
+
+it('finds lines that run in one place, to show each of them', () => {
+  const ways = sharedWays([
+    [1, 1, 0, 2],
+    [1, 1, 1, 2],
+    [0, 1, 0, 3],
+  ])
+  expect(ways.map(({ line, turn, of, places: reached }) => [line, turn, of, ...reached])).toEqual([
+    [0, 0, 2, 0, 1, 2],
+  ])
 })

@@ -1,6 +1,7 @@
 import type { EChartsCoreOption } from 'echarts/core'
 import { dotAt, type Measure } from './measures'
 import { scalesFor } from './scale'
+import { sharedWays } from './sharedWays'
 import { tooltipLook, type StyleOf } from './useChart'
 
 export interface ChartLine {
@@ -52,6 +53,9 @@ function axisName(rows: ChartLine[][], style: StyleOf) {
   }
 }
 
+/** What each line shows of itself in its turn, where several run in the same place. */
+const DASH = 10
+
 /** What the chart library draws. Lines that are switched off keep their dots for when they return. */
 export function lineOptions(
   places: readonly string[],
@@ -88,6 +92,23 @@ export function lineOptions(
     }
   })
   const isLong = (places[0]?.length ?? 0) > SHORT
+  const heights = shown.map(({ values, right }) => values.map((value) => value / scales[right ? 1 : 0]!.max))
+  const dashes = sharedWays(heights).map(({ line, turn, of, places: reached }) => {
+    const { measure, values, right } = shown[line]!
+    return {
+      type: 'line',
+      data: values.map((value, place) => (reached.has(place) ? value : null)),
+      yAxisIndex: right ? 1 : 0,
+      color: style(measure),
+      lineStyle: { width: 1.5, type: [DASH, DASH * (of - 1)], dashOffset: -DASH * turn },
+      showSymbol: false,
+      silent: true,
+      tooltip: { show: false },
+      // The pointer marks and lifts the lines themselves.
+      blur: { lineStyle: { opacity: 1 } },
+      z: 4,
+    }
+  })
   return {
     grid: {
       left: 8,
@@ -117,16 +138,21 @@ export function lineOptions(
       },
     },
     yAxis: axes,
-    series: shown.map(({ name, measure, values, right, dot }) => ({
-      type: 'line',
-      name,
-      data: values,
-      yAxisIndex: right ? 1 : 0,
-      color: style(measure),
-      lineStyle: { width: 1.5 },
-      symbol: dot.symbol,
-      symbolSize: 6,
-      emphasis: { focus: 'series', scale: 10 / 6 },
-    })),
+    series: [
+      ...shown.map(({ name, measure, values, right, dot }, place) => ({
+        type: 'line',
+        name,
+        data: values,
+        yAxisIndex: right ? 1 : 0,
+        color: style(measure),
+        lineStyle: { width: 1.5 },
+        symbol: dot.symbol,
+        symbolSize: 6,
+        // Dots without lines stand beside each other.
+        symbolOffset: [values.length > 1 ? 0 : 8 * (place - (shown.length - 1) / 2), 0],
+        emphasis: { focus: 'series', scale: 10 / 6 },
+      })),
+      ...dashes,
+    ],
   }
 }

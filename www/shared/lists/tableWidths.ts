@@ -21,7 +21,7 @@ const SPARED = 12
 const LEAST = 0.7
 /** The column that stays in sight tells the rows apart. */
 const LEAST_OF_NAMES = 0.85
-/** To this part of their `least` columns yield that keep their width otherwise, where that spares scrolling too. */
+/** To this part of it, or of their `least`, columns yield that keep their width otherwise, where that spares more. */
 const LAST_RESORT = 0.8
 /** To this part of it they grow for a long word, such as a number. */
 const MOST = 1.2
@@ -44,11 +44,19 @@ function widthInTwoLines(title: string): number {
 /** What a table gives up before it scrolls sideways: gaps between its columns, lines that should be whole. */
 interface Sparing {
   gaps?: true
-  lines?: true
+  /** Of columns that tell to which width they yield, of the others, or of all. */
+  lines?: 'yielding' | 'others' | 'all'
 }
 
 /** From the smallest loss on. */
-const sparings: readonly Sparing[] = [{}, { gaps: true }, { lines: true }, { gaps: true, lines: true }]
+const sparings: readonly Sparing[] = [
+  {},
+  { gaps: true },
+  { gaps: true, lines: 'others' },
+  { gaps: true, lines: 'yielding' },
+  { lines: 'all' },
+  { gaps: true, lines: 'all' },
+]
 
 /** What a column's content needs: its longest word, and all of it in one line. */
 interface Needed {
@@ -106,8 +114,11 @@ export function useTableWidths<Shown extends Column>(
   const wished = (column: Shown, folded: boolean, { lines }: Sparing = {}): number => {
     const { field, width, room } = column
     const need = width && isShort.value ? needed.value.get(field) : undefined
-    if (need && room === 'line')
-      return drawn.value[field] ?? Math.max(lines ? need.word : need.line, titleOf(column))
+    if (need && room === 'line') {
+      const breaks = lines === 'all' || lines === (column.least ? 'yielding' : 'others')
+      const text = breaks ? Math.max(need.word, column.least ?? 0) : need.line
+      return drawn.value[field] ?? Math.max(text, titleOf(column))
+    }
     // What a column of short texts doesn't need is for the others.
     const wish = need ? Math.min(width!, need.line) : given(column, folded)
     const word = need ? Math.min(need.word, width! * MOST) : 0
@@ -120,7 +131,8 @@ export function useTableWidths<Shown extends Column>(
     if (column.room === 'keeps') {
       const { gaps, lines } = sparing
       if (!column.least || !(gaps || lines)) return wish
-      return Math.min(wish, column.least * (gaps ? LAST_RESORT : 1))
+      const part = lines && lines !== 'others' ? column.least : wish
+      return Math.min(wish, part * (gaps ? LAST_RESORT : 1))
     }
     if (column.least) return Math.min(wish, Math.max(column.least, titleOf(column), word))
     // Short names would break for next to nothing.
@@ -153,7 +165,7 @@ export function useTableWidths<Shown extends Column>(
     columns().reduce((all, column) => all + gapOf(column, sparing), seen.width)
   const sparing = computed<Sparing>(() => {
     if (!seen.width || !needed.value.size) return {}
-    return sparings.find((some) => sum(least, folds.value, some) <= roomWith(some)) ?? { lines: true }
+    return sparings.find((some) => sum(least, folds.value, some) <= roomWith(some)) ?? { lines: 'all' }
   })
 
   watch(

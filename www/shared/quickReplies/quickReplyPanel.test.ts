@@ -30,6 +30,22 @@ it('shows the groups of each owner in order, without empty ones', () => {
   expect(shown('enterprise')).toEqual([[3, 4]])
 })
 
+it('begins with the company’s where an agent has none, until they choose', () => {
+  const panel = quickReplyPanel({} as never)
+  const groups = [group(1, 7, 1), group(2, 0, 1)]
+  const ownerOf = (...replys: FastReply[]) => {
+    panel.setPage({ groups, replys })
+    return panel.owner
+  }
+  expect([ownerOf(), ownerOf(reply(1, 2, 0)), ownerOf(reply(1, 2, 0), reply(2, 1, 7))]).toEqual([
+    'personal',
+    'enterprise',
+    'personal',
+  ])
+  panel.choose('personal')
+  expect(ownerOf(reply(1, 2, 0))).toBe('personal')
+})
+
 it('shows what fits the newest word, also when newer replies arrive meanwhile', async () => {
   const answers: ((page: FastReplyPage) => void)[] = []
   const search = vi.fn((_word: string) => new Promise<FastReplyPage>((resolve) => answers.push(resolve)))
@@ -50,13 +66,18 @@ it('sends and quotes what was typed without formats as it was typed', () => {
   const replies = [
     { contenttype: 0, content: '<L> 宽<2米\n&lt;' },
     { contenttype: 1, content: '<p><b>&lt;L&gt;</b></p>' },
+    { contenttype: 1, content: '<p>See the <a href="https://x.test/?a=1&amp;b=2">map</a></p>' },
   ] as FastReply[]
   for (const one of replies) panel.quote(one)
   // What stands in a box that is hidden, as from a blocked visitor, can't be seen to be replaced.
   box.isShown = () => false
   panel.quote(replies[0]!)
-  expect(box.setValue.mock.calls).toEqual([['<L> 宽<2米\n&lt;'], ['<L>']])
-  expect(replies.map(replyContent)).toMatchObject([
+  expect(box.setValue.mock.calls).toEqual([
+    ['<L> 宽<2米\n&lt;'],
+    ['<L>'],
+    ['See the map (https://x.test/?a=1&b=2)'],
+  ])
+  expect(replies.slice(0, 2).map(replyContent)).toMatchObject([
     { content: { content: '&lt;L> 宽<2米<br>&amp;lt;' }, lastmsg: '&lt;L> 宽&lt;2米 &amp;lt;' },
     { content: { content: '<p><b>&lt;L&gt;</b></p>' }, lastmsg: '<p><b>&lt;L&gt;</b></p>' },
   ])

@@ -36,6 +36,15 @@ const isOn = (name: 'fastReplyInitState' | 'fastReplyQuoteWay' | 'fastReplyDbCli
 /** The quick replies beside a conversation, a leave message or a work order; `QuickReplyPanel.vue` shows them. */
 export function quickReplyPanel({ search, find, canSend, sender, box }: Screen) {
   const take = newestAnswer()
+  let hasChosen = false
+
+  /** Who has none of their own sees the company's, until they choose. */
+  function show(page: FastReplyPage): void {
+    panel.page = page
+    if (hasChosen || panel.keyword) return
+    const [own, company] = [shownGroups(page, 'personal'), shownGroups(page, 'enterprise')]
+    panel.owner = company.length && !own.length ? 'enterprise' : 'personal'
+  }
 
   const panel = shallowReactive({
     owner: 'personal' as ReplyOwner,
@@ -44,17 +53,22 @@ export function quickReplyPanel({ search, find, canSend, sender, box }: Screen) 
     /** Groups that the agent has folded or opened, against how all of them begin. */
     turned: new Set<number>() as ReadonlySet<number>,
 
+    choose(owner: ReplyOwner): void {
+      hasChosen = true
+      panel.owner = owner
+    },
+
     /** The host has the replies, or newer ones; a search that is under way goes on with them. */
     setPage(page: FastReplyPage): void {
       if (panel.keyword) void panel.search()
-      else panel.page = page
+      else show(page)
     },
 
     /** Shows what fits the keyword, or everything without one. */
     async search(keyword = panel.keyword): Promise<void> {
       panel.keyword = keyword
       await take(search(keyword), (page) => {
-        if (page) panel.page = page
+        if (page) show(page)
       })
     },
 

@@ -3,6 +3,7 @@ import type { ContentType, MessageButton, MessageContents } from '@/contract/mes
 import { listedMarkup, plainAsMarkup } from '@/contract/plainAsMarkup'
 import type { FastReply, FastReplyContents } from '@/contract/quickReplies'
 import { sentMarkup } from '@/contract/quickReplyLimits'
+import { LINK, writtenOut } from '@/contract/text/writtenLinks'
 import { wordsOf } from '@/www/shared/messages/plainText'
 
 /** A quick reply as the message that it becomes. */
@@ -22,9 +23,9 @@ type ReplyText = Pick<FastReply, 'contenttype' | 'content'>
 export const replyMarkup = ({ contenttype, content }: ReplyText): string =>
   contenttype === 1 ? content : plainAsMarkup(content)
 
-/** Its words, each line on its own. */
-export const replyWords = (reply: ReplyText): string =>
-  reply.contenttype === 1 ? wordsOf(reply.content) : reply.content
+/** Its words, each line on its own, with the addresses of links. */
+export const replyWords = ({ contenttype, content }: ReplyText): string =>
+  contenttype === 1 ? wordsOf(content.replace(LINK, writtenOut)) : content
 
 export function replyContent(reply: FastReply): ReplyContent {
   const { contenttype: kind, content } = reply

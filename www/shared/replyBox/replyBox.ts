@@ -2,6 +2,7 @@ import { computed, shallowReactive, shallowRef } from 'vue'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { countTxtLength } from '@/www/common/util/text'
 import { showErrorTip } from '@/www/shared/prompts'
+import type { FileStrip } from './fileStrip'
 import { writeIn } from './writeIn'
 
 /** An answer, a note among agents, or an answer under the name of the agent who serves the visitor. */
@@ -11,6 +12,10 @@ export type ReplyTab = 'normal' | 'inside' | 'anonym'
 export const LONGEST = 1_000
 
 interface Rules {
+  /** What was pasted or dropped beside the text. */
+  strip: FileStrip
+  /** Sends the files of the strip, of which there are some; false leaves them there. */
+  sendFiles(): boolean | void
   /** Takes what was written, with the box already empty for the next text; false leaves it there. */
   send(text: string): boolean | void
   /** Hears of each text in the box, and for whom it is meant. */
@@ -18,7 +23,7 @@ interface Rules {
 }
 
 /** The text box below a leave message or a work order, and what is written in it; `ReplyBox.vue` shows it. */
-export function replyBox({ send, entered }: Rules) {
+export function replyBox({ strip, sendFiles, send, entered }: Rules) {
   const field = shallowRef<HTMLTextAreaElement>()
   const isShown = computed(() => field.value !== undefined)
 
@@ -28,6 +33,7 @@ export function replyBox({ send, entered }: Rules) {
   }
 
   const box = shallowReactive({
+    strip,
     text: '',
     tab: 'normal' as ReplyTab,
     /** Counts what was opened: each begins with a text box that knows nothing of the one before. */
@@ -63,6 +69,7 @@ export function replyBox({ send, entered }: Rules) {
 
     sendText(): void {
       const { text } = box
+      if (strip.files.value.length && sendFiles() === false) return
       if (!text.trim()) return
       if (countTxtLength(text) > LONGEST) return showErrorTip(Main_MultiLang.getLngStr('input_tip4'))
       if (send(text) !== false) box.empty()

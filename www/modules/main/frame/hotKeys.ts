@@ -1,7 +1,7 @@
 import { askBeforeLeaving, leaveNow } from '@/www/common/shell/leaving'
-import { anyPasted } from '@/www/modules/main/chat/input/pastedFiles'
 import { isPageCovered } from '@/www/shared/dialogs/openDialogs'
 import { anyUnsaved, leaveUnsaved } from '@/www/shared/dialogs/unsaved'
+import { anyPasted } from '@/www/shared/replyBox/fileStrip'
 import { shortcuts } from '@/www/shared/replyBox/shortcuts'
 
 type HotKey =

@@ -4,6 +4,7 @@ import { refusalOfAnswer } from '@/contract/leaveRules'
 import type { MessageExtra, ReplyType } from '@/contract/message'
 import { plainAsMarkup } from '@/contract/plainAsMarkup'
 import type { FastReply } from '@/contract/quickReplies'
+import type { PastedFile } from '@/contract/uploads'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { Leavemessage_MultiLang } from '@/www/i18n/main/leavemessage'
 import { answersInTurn } from '@/www/common/requests/answersInTurn'
@@ -14,9 +15,11 @@ import { languageFor } from '@/www/modules/main/chat/input/transSettings'
 import { actor } from '@/www/modules/main/chat/list/viewer'
 import { whyNotSent } from '@/www/modules/main/chat/sending/failures'
 import { isConnected } from '@/www/modules/main/frame/agentStatus'
+import { fileMeta } from '@/www/shared/media/fileMeta'
 import { showErrorTip, showFailed, showSignalTip } from '@/www/shared/prompts'
 import { quickReplyPanel } from '@/www/shared/quickReplies/quickReplyPanel'
 import { replyButtons, replyContent } from '@/www/shared/quickReplies/replyContent'
+import { fileStrip } from '@/www/shared/replyBox/fileStrip'
 import { replyBox } from '@/www/shared/replyBox/replyBox'
 import { failureText } from '@/www/shared/uploads/uploadOne'
 import { conversation, replyTabs } from './conversation'
@@ -24,6 +27,15 @@ import { isSettled } from './status'
 
 /** What is written to the open message. */
 export const inputSection = replyBox({
+  strip: fileStrip({
+    draft: () => draftKey(conversation.item?.sessionid ?? ''),
+    takes: (file) => fileMeta.isImage(file),
+  }),
+  sendFiles() {
+    const target = replyTarget()
+    if (!target) return false
+    void inputSection.strip.take().then((files) => files.length && sendPictures(target, files))
+  },
   entered: (text, tab) => conversation.item && Object.assign(draftFor(conversation.item), { text, tab }),
   send(text) {
     const target = replyTarget()
@@ -40,8 +52,9 @@ export const inputSection = replyBox({
   },
 })
 
+const draftKey = (sessionid: string) => `left ${sessionid}`
 /** What was begun for each message and isn't sent. */
-const draftFor = ({ sessionid }: Pick<LeaveSession, 'sessionid'>): Draft => draftOf(`left ${sessionid}`)
+const draftFor = ({ sessionid }: Pick<LeaveSession, 'sessionid'>): Draft => draftOf(draftKey(sessionid))
 
 /** A message is open, with what was left unsent there. */
 export function beginReply(item: LeaveSession): void {
@@ -110,12 +123,16 @@ async function sendMessage(
 /** The host lets the agent pick a picture and sends it. */
 export function sendImage(): void {
   const target = replyTarget()
-  if (!target) return
-  api.send('hostLeave', 'leaveSendImage', {
+  if (target) sendPictures(target)
+}
+
+function sendPictures(target: Target, ...pasted: [files?: PastedFile[]]): void {
+  const reply = {
     ...target,
     accessway: target.accessway as typeof accessway.web,
     extra: { replytype: target.islocal },
-  })
+  }
+  api.send('hostLeave', 'leaveSendImage', reply, ...pasted)
 }
 
 export const uploadFailed = (maxsize: number): void => showErrorTip(failureText(maxsize))

@@ -33,9 +33,9 @@ export function WorkOrderDefaultCol(): Column<OrderField>[] {
     { field: 'state', title: getLngStr('string21'), width: 122 },
     { field: 'priority', title: getLngStr('string26'), width: 100 },
     { field: 'assignedoid', title: getLngStr('string22'), width: 106, least: 84 },
-    { field: 'createtime', title: getLngStr('string24'), width: 160, least: 98 },
+    { field: 'createtime', title: getLngStr('string24'), width: 160, room: 'line', least: 98 },
     { field: 'expiretime', title: getLngStr('string27'), width: 160, room: 'line' },
-    { field: 'updatetime', title: getLngStr('string31'), width: 160, least: 98 },
+    { field: 'updatetime', title: getLngStr('string31'), width: 160, room: 'line', least: 98 },
   ]
 }
 

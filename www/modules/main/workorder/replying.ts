@@ -1,6 +1,7 @@
 import type { CodeAndFields } from '@/contract/answers'
 import { visitorStatus } from '@/contract/enums'
 import type { FastReply, FastReplyContents, FastReplyPage } from '@/contract/quickReplies'
+import type { PastedFile } from '@/contract/uploads'
 import { workOrderState, type OrderReply, type WorkOrder, type WorkOrderMessage } from '@/contract/workOrders'
 import { WorkOrder_MultiLang } from '@/www/i18n/main/workorder'
 import { sameId } from '@/www/common/ids'
@@ -8,8 +9,10 @@ import { answersInTurn } from '@/www/common/requests/answersInTurn'
 import { api } from '@/www/common/requests/api'
 import { convertToFileSize } from '@/www/common/util/text'
 import { quickReplyPanel } from '@/www/shared/quickReplies/quickReplyPanel'
+import { fileStrip } from '@/www/shared/replyBox/fileStrip'
 import { replyBox, type ReplyTab } from '@/www/shared/replyBox/replyBox'
 import { getCurrentOperatorId } from '@/www/shared/config/lookups'
+import { fileMeta } from '@/www/shared/media/fileMeta'
 import { showErrorTip, showFailed } from '@/www/shared/prompts'
 import { draftOf, type Draft } from '../chat/input/drafts'
 import { languageFor } from '../chat/input/transSettings'
@@ -35,6 +38,17 @@ const target = (): Target | undefined =>
   detail.current && detail.open ? { order: detail.current, tab: inputSection.tab } : undefined
 
 export const inputSection = replyBox({
+  strip: fileStrip({
+    draft: () => `order ${detail.current?.id}`,
+    takes: (file) => fileMeta.isImage(file),
+  }),
+  sendFiles() {
+    const to = target()
+    if (!to) return false
+    void inputSection.strip.take().then(async (files) => {
+      for (const file of files) await sendPicture(to, file)
+    })
+  },
   entered: (text, tab) => detail.current && Object.assign(draftFor(detail.current), { text, tab }),
   send(text) {
     const to = target()
@@ -107,12 +121,16 @@ const FAILED = 1003
 /** The agent picks a picture, which becomes an answer. */
 export async function uploadImage(): Promise<void> {
   const to = target()
-  const picture = await api.invoke('hostWorkOrder', 'uploadImage', 1, 1)
-  if (!picture || !to) return
+  if (to) await sendPicture(to)
+}
+
+async function sendPicture(to: Target, ...pasted: [file?: PastedFile]): Promise<void> {
+  const picture = await api.invoke('hostWorkOrder', 'uploadImage', 1, 1, ...pasted)
+  if (!picture) return
   const { getLngStr } = WorkOrder_MultiLang
   if (picture.success) {
     const { url, thumburl } = picture
-    void addWorkOrderMessage(to, { contenttype: 1, url, thumburl })
+    await addWorkOrderMessage(to, { contenttype: 1, url, thumburl })
   } else if (picture.error_code === TOO_LARGE)
     showErrorTip(getLngStr('string50', convertToFileSize(picture.maxsize ?? 0)))
   else if (picture.error_code === FAILED) showErrorTip(getLngStr('string51', picture.file ?? ''))

@@ -203,6 +203,22 @@ describe('forwarding', () => {
     relay.turn(session('v11'))
     expect(relay.chosen.at(-1)?.visitorid).toBe('v11')
   })
+
+  it('comes back with what was typed for those whom it did not reach', async () => {
+    const { answers } = await openWorkbench()
+    answers.forwardSearch = () => []
+    relay.show(message('a', 1))
+    for (const visitorid of ['b', 'c']) relay.turn(session(visitorid))
+    relay.note = 'For you'
+    const left = async (answer: object) => {
+      answers.forwardMsg = () => answer
+      await relay.confirm()
+      return relay.open && [relay.note, ...relay.chosen.map(({ visitorid }) => visitorid)]
+    }
+    expect(await left({ code: enumErrorCode.error })).toEqual(['For you', 'b', 'c'])
+    expect(await left({ code: enumErrorCode.error, failed: ['c'] })).toEqual(['For you', 'c'])
+    expect(await left({ code: 0 })).toBe(false)
+  })
 })
 
 describe('batch mode', () => {

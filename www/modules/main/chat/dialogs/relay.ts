@@ -104,7 +104,17 @@ export const relay = shallowReactive({
     if (!content) return showErrorTip(Main_MultiLang.getLngStr('string106'))
     const vids = chosen.map(({ visitorid }) => visitorid)
     const languages = languagesOf(message, chosen)
-    const { code } = await api.invoke('hostChat', 'forwardMsg', { content, vids, note, languages })
-    if (code !== 0) showFailed(languages && whyNotSent(code, null))
+    const { code, failed = vids } = await api.invoke('hostChat', 'forwardMsg', {
+      content,
+      vids,
+      note,
+      languages,
+    })
+    if (code === 0) return
+    showFailed(languages && whyNotSent(code, null))
+    // It comes back for those whom it didn't reach, with what was typed, unless another message is being forwarded.
+    if (relay.open || relay.message !== message) return
+    relay.chosen = chosen.filter(({ visitorid }) => failed.includes(visitorid))
+    relay.open = true
   },
 })

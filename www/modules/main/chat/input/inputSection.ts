@@ -2,7 +2,7 @@ import { shallowReactive } from 'vue'
 import type { ReplyTab } from '@/www/shared/replyBox/replyBox'
 import { isOpen, openChat } from '../openChat'
 import { draftOf, type Draft, type EditReply } from './drafts'
-import { addScreencut, clearPastedFiles, getPastedFiles, pastedFiles } from './pastedFiles'
+import { addScreencut, clearPastedFiles, pastedFiles, strip } from './pastedFiles'
 import { focusBox, isBoxShown, writeInBox } from './textBox'
 import { getTransSettings } from './transSettings'
 import { tellTyping } from './typing'
@@ -112,7 +112,7 @@ export const inputSection = shallowReactive({
     inputSection.setValue(before.text)
   },
 
-  getPastedFiles,
+  getPastedFiles: strip.carried,
   clearPastedFiles,
   pasteScreencut: addScreencut,
   getTransSettings,

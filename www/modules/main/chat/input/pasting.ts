@@ -1,11 +1,7 @@
+import { filesOf } from '@/www/shared/replyBox/fileStrip'
 import { pastedText } from '@/www/shared/replyBox/pastedText'
 import { inputSection } from './inputSection'
 import { addFiles } from './pastedFiles'
-
-export function filesOf({ items, files }: DataTransfer): File[] {
-  const found = [...items].flatMap((item) => (item.kind === 'file' ? (item.getAsFile() ?? []) : []))
-  return found.length ? found : [...files]
-}
 
 /** Files go to the strip below the text. */
 export function onPaste(event: ClipboardEvent): void {

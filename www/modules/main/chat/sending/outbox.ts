@@ -22,20 +22,19 @@ const KEPT = 24 * 60 * MINUTE
 /** What this agent sent and the service hasn't confirmed, by client id. It outlasts the page. */
 const outbox = new Map<string, Sent>()
 
-/** The visitors to whom something could not be sent. */
-const refused = shallowReactive(new Set<string>())
+/** By visitor, the last message that could not be sent. */
+const refused = shallowReactive(new Map<string, Message>())
 
-export const hasRefused = (visitorid: string): boolean => refused.has(visitorid)
+export const refusedTo = (visitorid: string): Message | undefined => refused.get(visitorid)
 
 function changed(): void {
   const sent = [...outbox.values()]
   if (sent.length) storage.set(KEY, sent)
   else storage.remove(KEY)
-  const visitors = new Set(
-    sent.flatMap(({ message, isPast }) => (message.state === 3 && !isPast ? message.visitorid : [])),
-  )
-  for (const visitorid of refused) if (!visitors.has(visitorid)) refused.delete(visitorid)
-  for (const visitorid of visitors) refused.add(visitorid)
+  const warning = sent.filter(({ message, isPast }) => message.state === 3 && !isPast)
+  const now = new Map(warning.map(({ message }) => [message.visitorid, message]))
+  for (const visitorid of refused.keys()) if (!now.has(visitorid)) refused.delete(visitorid)
+  for (const [visitorid, message] of now) refused.set(visitorid, message)
 }
 
 export function remember(message: Message, sessionid: string): void {

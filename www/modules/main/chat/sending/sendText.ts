@@ -9,6 +9,7 @@ import { readMessage } from '@/www/shared/messages/readMessage'
 import { askToLose, showErrorTip, showFailed } from '@/www/shared/prompts'
 import { draftOf } from '../input/drafts'
 import { inputSection } from '../input/inputSection'
+import { strip } from '../input/pastedFiles'
 import { wantsScreencut } from '../input/tools'
 import { wasTranslated } from '../input/translating'
 import { withLanguage } from '../input/transSettings'
@@ -72,10 +73,7 @@ function sendWritten(target: Target, text: string, content: string): void {
 
 /** The files leave once they are read, for the visitor who was open at the click. */
 export async function sendPastedFile({ visitorid, extra }: Target): Promise<void> {
-  const reading = inputSection.getPastedFiles()
-  inputSection.clearPastedFiles()
-  const files = await reading.catch(() => undefined)
-  if (!files) return showErrorTip(Main_MultiLang.getLngStr('string94'))
+  const files = await strip.take()
   if (files.length) api.send('hostChat', 'sendPastedFile', { files, visitorid, extra: JSON.stringify(extra) })
 }
 

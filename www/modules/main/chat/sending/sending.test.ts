@@ -11,7 +11,7 @@ import { updateTransSettings } from '../input/transSettings'
 import { JSChat } from '../JSChat'
 import { findItem } from '../list/items'
 import { isMessage, stream } from '../stream/stream'
-import { hasRefused } from './outbox'
+import { refusedTo } from './outbox'
 import { openWorkbench } from '../testing'
 
 function open(visitorid: string, changes = {}, messages: Message[] = []) {
@@ -221,7 +221,7 @@ describe('a text', () => {
     const second = await refuse('second')
     JSChat.onMsgBtnClick({ act: 'undo', msgid: second })
     expect(shown().map((one) => contentOf(one).content)).toEqual(['first'])
-    expect([hasRefused('r'), findItem('r')!.session.lastmsg]).toEqual([false, 'first'])
+    expect([refusedTo('r'), findItem('r')!.session.lastmsg]).toEqual([undefined, 'first'])
     expect(sent.filter(([name]) => ['undoMsg', 'editMsg'].includes(String(name)))).toEqual([])
 
     const third = await refuse('third')
@@ -240,7 +240,7 @@ describe('a text', () => {
     const finish = async (text: string, state: number) => {
       await write(text)
       JSChat.onSendCompleted({ clientmsgid: shown().at(-1)!.clientmsgid, state })
-      return hasRefused('p')
+      return Boolean(refusedTo('p'))
     }
     const texts = () => shown().map((one) => contentOf(one).content)
     expect(await finish('lost', 3)).toBe(true)
@@ -267,7 +267,7 @@ describe('a text', () => {
       storage.set('outbox', [{ ...sent, message: { ...sent!.message, createtime } }])
       JSChat.initCacheSessions([session('k')])
       const again = told('sendText').filter(([, message]) => (message as Message).clientmsgid === clientmsgid)
-      return [again.length, hasRefused('k')]
+      return [again.length, Boolean(refusedTo('k'))]
     }
     expect(reload(Date.now())).toEqual([2, false])
     expect(reload(Date.now() - 3_600_000)).toEqual([2, true])
