@@ -1,13 +1,15 @@
 import { contentType, visitorStatus } from '@/contract/enums'
 import type { Message, MessageContents } from '@/contract/message'
 import type { LiveSession } from '../chat/liveSessions'
+import { awaitingAgent } from '../chat/lastWord'
 import { nodeAbove } from '../chat/nodeAbove'
 import type { Office } from '../office'
 import { readSetting } from '../settings/records'
 import { visitorOf } from './carryOut'
 import { known, type Known } from './known'
-import { remember } from './memory'
+import { forget, keepInMind, remember } from './memory'
 import { besideFlow } from './order'
+import type { FlowMemory } from './flow/flowTurn'
 import { flowOf } from './flow/following'
 
 // What the AI employee who serves has to do with a message, before anybody answers it.
@@ -34,13 +36,9 @@ export function isKnown(office: Office, session: LiveSession, message: Message):
   return text !== undefined && knowing(office, session, text)().sure !== undefined
 }
 
-/** Whether its flow has asked just that, or shows a button that says it. */
-export function isExpected(office: Office, session: LiveSession, message: Message): boolean {
+/** What a flow that stands there makes of a message. */
+function flowFor(office: Office, session: LiveSession, message: Message, text: string, flow: FlowMemory) {
   const { store } = office
-  const text = heard(session, message)
-  if (text === undefined) return false
-  const { flow } = remember(store, session.sessionid)
-  if (!flow?.at && !flow?.wrong && !flow?.menus?.length) return false
   const { currentoperatorid: robotid } = session
   const { mode } = readSetting(store, 'dialog_process', robotid)
   const visitor = {
@@ -48,5 +46,28 @@ export function isExpected(office: Office, session: LiveSession, message: Messag
     ...besideFlow(knowing(office, session, text), mode),
     above: nodeAbove(store, message),
   }
-  return flowOf(store, robotid, text, flow, visitor)?.isMeant() ?? false
+  return flowOf(store, robotid, text, flow, visitor)
+}
+
+/** Whether its flow has asked just that, or shows a button that says it. */
+export function isExpected(office: Office, session: LiveSession, message: Message): boolean {
+  const text = heard(session, message)
+  if (text === undefined) return false
+  const { flow } = remember(office.store, session.sessionid)
+  if (!flow?.at && !flow?.wrong && !flow?.menus?.length) return false
+  return flowFor(office, session, message, text, flow)?.isMeant() ?? false
+}
+
+/** Whoever answers what its flow has asked before a rule ended the conversation goes on there. */
+export function takeUpFlow(office: Office, session: LiveSession, message: Message): void {
+  const { store } = office
+  const { sessionid, lastsid, currentoperatorid } = session
+  const text = heard(session, message)
+  const memory = remember(store, sessionid)
+  if (text === undefined || memory.heard) return
+  const { flow, leads } = remember(store, lastsid)
+  if (!flow || leads?.robotid !== currentoperatorid || awaitingAgent(office, session)) return
+  if (flowFor(office, session, message, text, flow)?.isMeantLate())
+    keepInMind(store, sessionid, { ...memory, flow })
+  forget(store, lastsid)
 }

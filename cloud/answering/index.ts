@@ -2,7 +2,17 @@ import type { Area } from '../area'
 import { askingAgain } from './again'
 import { pushingLead } from './leads'
 import { judging, rewriting, silence, speaking, writing } from './carryOut'
-import { answering as answeringJob, askNoMore, hear, leave, takeOver, understanding, welcome } from './live'
+import {
+  answering as answeringJob,
+  askNoMore,
+  forgetting,
+  hear,
+  hearAgent,
+  leave,
+  takeOver,
+  understanding,
+  welcome,
+} from './live'
 import { receptionSteps } from './receiving'
 import { receiveAgain, replaceRobot } from './replacing'
 import { answeringMigrations } from './schema'
@@ -20,7 +30,10 @@ export const answering: Area = {
   routing: receptionSteps,
   records: {
     resumes: receiveAgain,
-    message: tellWhoAnswers,
+    message(office, told) {
+      hearAgent(office, told)
+      tellWhoAnswers(office, told)
+    },
     asked: hear,
     robotLeft: replaceRobot,
     accepted(office, accepted) {
@@ -33,6 +46,7 @@ export const answering: Area = {
   jobs: [
     answeringJob,
     understanding,
+    forgetting,
     silence,
     speaking,
     writing,

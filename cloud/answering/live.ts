@@ -3,7 +3,7 @@ import { LONGEST_TEXT } from '@/contract/visitorRequests'
 import { agent, robot } from '../chat/acts/by'
 import { transfer } from '../chat/acts/transfer'
 import type { ChatEvents } from '../chat/events'
-import { extraOf, IS_SHOWN } from '../chat/forVisitor'
+import { extraIn, extraOf, IS_SHOWN } from '../chat/forVisitor'
 import { helperIn } from '../chat/lastWord'
 import { isExpired } from '../chat/reach'
 import { answeredByItself } from '../chat/turn'
@@ -26,7 +26,8 @@ import { served, showTyping, speak, whileTyping, type Served } from './speaking'
 import { canUnderstand, understood } from './understanding'
 import { whoAnswers } from './whoAnswers'
 import { ownNameIn } from '../words/names'
-import { isQuestion } from '../words/smallTalk'
+import { asksSomething } from '../words/asking'
+import { isQuestion, textOf } from '../words/smallTalk'
 
 interface Question extends Served {
   /** The visitor's message. */
@@ -185,8 +186,9 @@ export function takeOver(office: Office, accepted: ChatEvents['accepted']): void
     hearWith(office, { visitorid, sessionid, message, by: whoAnswers(office, session, message) }, false)
 }
 
-const REPLY = `SELECT 1 FROM messages WHERE sessionid = ? AND id > ? AND id < ?
-  AND msgtype IN (${msgType.autoreply}, ${msgType.keywordmsg}) LIMIT 1`
+/** Who is told that they wait, or that their agent is at lunch, has no answer by it. */
+const REPLY = `SELECT 1 FROM messages m WHERE sessionid = ? AND id > ? AND id < ?
+  AND msgtype IN (${msgType.autoreply}, ${msgType.keywordmsg}) AND sender = 0 AND ${extraIn('unserved')} IS NULL LIMIT 1`
 
 /** Whether something has answered by itself. It can't where the platform took nothing, or be switched on only since. */
 const hasReply = (
@@ -197,7 +199,11 @@ const hasReply = (
 ): boolean => !!store.statement(REPLY).get(sessionid, after, before)
 
 /** Whatever they write next answers what they were sent, and no question of before. Buttons still stand in the chat. */
-export function askNoMore({ store, jobs }: Office, { sessionid }: ChatEvents['reachedOut']): void {
+export function askNoMore(
+  { store, jobs, chat }: Office,
+  { visitorid, sessionid }: ChatEvents['reachedOut'],
+): void {
+  forget(store, chat.live.get(visitorid)!.lastsid)
   const { flow, offered, ...memory } = remember(store, sessionid)
   if (!flow && !offered) return
   const over = { at: undefined, left: undefined, late: undefined, answered: undefined }
@@ -205,8 +211,26 @@ export function askNoMore({ store, jobs }: Office, { sessionid }: ChatEvents['re
   jobs.cancel(silence, sessionid)
 }
 
-export function leave(office: Office, { visitorid, sessionid }: ChatEvents['ended']): void {
-  const { leads } = remember(office.store, sessionid)
+/** The same for whom an agent asks something who helps it out. */
+export function hearAgent(office: Office, { visitorid, sessionid, message }: ChatEvents['message']): void {
+  const isAsking = message.msgtype === msgType.operatormsg && asksSomething(textOf(message))
+  const session = isAsking ? office.chat.live.get(visitorid) : undefined
+  if (session?.sessionid === sessionid && session.currentoperatortype === 1)
+    askNoMore(office, { visitorid, sessionid })
+}
+
+/** So long a question of its flow can still be answered after a rule has ended the conversation, as an agent's can. */
+const HOUR = 3_600_000
+
+export const forgetting = job<string>({
+  name: 'robot forgets',
+  change: ({ store }, sessionid) => forget(store, sessionid),
+})
+
+export function leave(office: Office, { visitorid, sessionid, endtype, by }: ChatEvents['ended']): void {
+  const { leads, flow } = remember(office.store, sessionid)
   if (leads) tellLeads(office, { visitorid, sessionid, robotid: leads.robotid }, true)
-  forget(office.store, sessionid)
+  const isByRule = endtype === msgType.systemclosechat && !by.id
+  if (isByRule && flow) office.jobs.add(forgetting, sessionid, { after: HOUR })
+  else forget(office.store, sessionid)
 }

@@ -135,6 +135,25 @@ it.each([
   expect(await shop.writes('How do I return an item?')).toEqual(['Sale!', 'Within two weeks.'])
 })
 
+it.each([
+  ['half an hour', 30, 'The flow.'],
+  ['an hour and a half', 90, 'Return or repair?'],
+])(
+  'knows for an hour what its flow has asked before a rule ended the conversation: after %s',
+  async (...given) => {
+    const [, minutes, answer] = given
+    const shop = await startLoudShop(accessway.mp)
+    const { desk, store } = shop
+    saveSetting(store, 'chatautoend', { web: 0, webtime: 10, third: 1, thirdtime: 10 })
+    await shop.flow()
+    await shop.writes('Hello')
+    for (const span of [1, 11, minutes]) await desk.pass(span)
+    expect(shop.session().endtime).toBeGreaterThan(0)
+    await shop.heard()
+    expect(await shop.writes('Repair')).toEqual([answer])
+  },
+)
+
 it('answers a pressed button of a template by that alone, and lets automations see to the rest', async () => {
   const shop = await startLoudShop(accessway.mp)
   for (const [, prepare] of order) await prepare(shop)
@@ -251,6 +270,17 @@ it('answers on beside an agent who helps out, and brings them what says nothing 
   expect(await shop.writes('Riga')).toEqual([])
   expect(shop.session()).toMatchObject({ currentoperatorid: mia.id, currentoperatortype: 0 })
   expect(shop.session().waitsince).toBeGreaterThan(0)
+})
+
+it('leaves the answer to an agent who asks something while its flow waits for one', async () => {
+  const shop = await startLoudShop(accessway.web)
+  await shop.flow()
+  await shop.writes('Hello')
+  const mia = shop.desk.as('mia')
+  await mia.call('hostChat', 'sendText', outgoing('ann', 'Which chair is it?') as never)
+  await shop.desk.pass(2)
+  expect(await shop.writes('The oak one')).toEqual([])
+  expect(shop.session()).toMatchObject({ currentoperatorid: mia.id, currentoperatortype: 0 })
 })
 
 it('takes nothing that goes out by itself for a word of the visitor’s', async () => {
@@ -380,6 +410,19 @@ it('answers what an agent leaves who is gone, though an automation would have if
   useRobot(true)
   handOver(desk.office, session(), agent(session().currentoperatorid), { to: { to: 'robot', robotid } })
   expect(await shop.heard()).toEqual(['Within two weeks.'])
+})
+
+it('answers who has only read that they wait, though a rule has answered what they wrote next', async () => {
+  const shop = await startLoudShop(accessway.mp)
+  const { desk, store, robotid, session } = shop
+  await shop.rule()
+  store.statement('UPDATE robots SET state = 1').run()
+  store.statement('UPDATE agents SET maxreception = 0').run()
+  expect(await shop.writes('How long does delivery take?')).toEqual([expect.stringMatching('in the queue')])
+  expect(await shop.writes('I want to return it')).toEqual(['The rule.'])
+  store.statement('UPDATE robots SET state = 0').run()
+  handOver(desk.office, session(), SERVICE, { to: { to: 'robot', robotid } })
+  expect(await shop.heard()).toEqual(['Three days.'])
 })
 
 it('says nothing to what an agent has answered while it thought', async () => {

@@ -8,7 +8,7 @@ import type { ChatEvents } from '../chat/events'
 import type { LiveSession } from '../chat/liveSessions'
 import { buttonReply } from '../massSends/buttonReplies'
 import type { Office } from '../office'
-import { isExpected, isKnown } from './expecting'
+import { isExpected, isKnown, takeUpFlow } from './expecting'
 import { isQuestion } from '../words/smallTalk'
 
 /** Who answers by the company's orders. `nobody`: there is nothing to say. */
@@ -44,5 +44,7 @@ function goesOn(office: Office, session: LiveSession, { flowid, target, isPresse
 export function tellWhoAnswers(office: Office, told: ChatEvents['message']): void {
   const session = office.chat.live.get(told.visitorid)
   if (!session || told.message.msgtype !== msgType.visitormsg) return
-  office.events.tell('asked', { ...told, by: whoAnswers(office, session, told.original ?? told.message) })
+  const message = told.original ?? told.message
+  takeUpFlow(office, session, message)
+  office.events.tell('asked', { ...told, by: whoAnswers(office, session, message) })
 }

@@ -9,7 +9,7 @@ import { IS_SHOWN, withExtra } from '../chat/forVisitor'
 import type { LiveSession } from '../chat/liveSessions'
 import { placeInQueue } from '../chat/placeInQueue'
 import { isInReach } from '../chat/reach'
-import { unansweredIn } from '../chat/unanswered'
+import { isFirstWord, unansweredIn } from '../chat/unanswered'
 import { findsNobody, formFor } from '../leaveMessages/form'
 import { isUnserved } from '../leaveMessages/recording'
 import type { EventTypes } from '../events'
@@ -85,9 +85,6 @@ const TOLD = `SELECT createtime, content ->> 'content' AS text FROM messages
     SELECT max(id) FROM messages m WHERE sessionid = ? AND msgtype IN (${operatormsg}, ${robotmsg}) AND ${IS_SHOWN}
   ), 0)`
 
-/** A smile or an "OK" closes nothing where nothing was said before. */
-const isFirstWord = ({ lastsid, vcount }: LiveSession) => !lastsid && vcount === 1
-
 /**
  * Whoever writes while nobody is there reads it too, once a day until somebody speaks to them, and once more if their first "hi" was
  * taken for another language; whoever waits for an agent who is to come reads their place in the queue, once.
@@ -97,7 +94,7 @@ export function replyAlone(office: Office, { visitorid, message, by }: EventType
   if (!session || isWebChannel(session.accessway)) return
   const isWaiting = session.status === visitorStatus.wait
   if (!(isWaiting || isUnserved(session)) || session.isblack) return
-  if (!wantsAnswer(message) && !isFirstWord(session)) return
+  if (!wantsAnswer(message) && !isFirstWord(office, session)) return
   if (by || usualRules(office, session).length) return
   const { sessionid } = session
   const language = languageFor(office, session)

@@ -28,6 +28,13 @@ export function awaitingAgent({ store, clock }: Office, { visitorid }: LiveSessi
   return clock.now().getTime() < until ? sender : undefined
 }
 
+const JUST_SERVED = `SELECT 1 FROM session_agents JOIN sessions USING (sessionid)
+  WHERE sessionid = ? AND agentid = ? AND agenttype = 0 AND endtime > ?`
+
+/** Whether the agent had the visitor a moment ago, be it that one of the two has ended it: "Thanks!" needs no welcome. */
+export const hasJustServed = ({ store, clock }: Office, { lastsid }: LiveSession, agentid: number): boolean =>
+  !!store.statement(JUST_SERVED).get(lastsid, agentid, clock.now().getTime() - HOUR)
+
 const NEWEST = `SELECT * FROM messages m WHERE sessionid = ? AND createtime > ?
   AND msgtype IN (${operatormsg}, ${robotmsg}, ${operatortransferchat}) AND ${IS_SHOWN} ORDER BY id DESC LIMIT 1`
 

@@ -15,6 +15,7 @@ import { extraOf, withExtra, withoutMarks } from './forVisitor'
 import type { LiveSession } from './liveSessions'
 import { findMessage } from './messages'
 import { checkChannel } from './reach'
+import { hasPassedOn } from './unanswered'
 import { worded } from './worded'
 
 export interface Outgoing {
@@ -63,7 +64,8 @@ export function sendMessage(desk: Desk, outgoing: Outgoing): Message {
     // What is held back, or passed on from elsewhere, leaves them to whoever is free next.
     if (current.status === visitorStatus.wait && about === undefined && !marks?.entsenshit)
       assign(desk, current, by.id, { event: 'operatoracceptchat', by })
-    return deliver(desk, current, by, { ...said, content })
+    const isBeside = current.currentoperatorid !== by.id && hasPassedOn(desk, current.sessionid, by.id)
+    return deliver(desk, current, by, { ...said, content, ...(isBeside && { about: 0 }) })
   })
 }
 

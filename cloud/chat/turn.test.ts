@@ -119,11 +119,24 @@ it.each<[string, (talk: Talk) => Promise<unknown>, spoken: string[], left: numbe
     ['agent'],
     1,
   ],
+  [
+    'the word of an agent who has just handed her over',
+    async ({ desk, colleague, serving }) => {
+      const [from, to] = [serving(), colleague()]
+      const handover = { visitorid: 'ann', opid: String(to.id), remark: '' }
+      await from.call('hostChat', 'transferChat', handover as never)
+      await from.call('hostChat', 'sendText', outgoing('ann', 'My colleague knows that') as never)
+      await desk.pass(0)
+    },
+    ['agent'],
+    1,
+  ],
   ['"Thanks, bye!"', after('100.', 'Thanks, bye!'), [], 0],
   ['"Solved"', after('100.', '已解决'), [], 0],
   ['"Not solved"', after('100.', '没解决'), ['agent'], 1],
   ['thanks for an answer', after('100.', '好的，谢谢'), [], 0],
-  ['thanks to an agent who looks something up', after('稍等，我查一下', '好的，谢谢'), ['agent'], 0],
+  ['"One moment"', (talk) => talk.says('One moment, I will look'), ['agent'], 1],
+  ['thanks to an agent who looks something up', after('稍等，我查一下', '好的，谢谢'), ['agent'], 2],
   [
     'an answer of an agent who goes home',
     async (talk) => {
@@ -343,7 +356,18 @@ it('greets nobody after the agent’s own words', async () => {
   await answersOrder(mia, 'Which leg?')
   await writes('The left one')
   const greeted = "SELECT count(*) FROM messages WHERE msgtype = 17 AND content LIKE '%Hello!%'"
-  expect([session().currentoperatorid, store.statement(greeted).pluck().get()]).toEqual([mia.id, 0])
+  const welcomes = () => [session().currentoperatorid, store.statement(greeted).pluck().get()]
+  expect(welcomes()).toEqual([mia.id, 0])
+  store.statement('UPDATE robots SET state = 1').run()
+  for (const [minutes, count] of [
+    [1, 0],
+    [90, 1],
+  ] as const) {
+    await mia.call('hostChat', 'closeChat', 'ann')
+    await desk.pass(minutes)
+    await writes('Thanks!')
+    expect(welcomes()).toEqual([mia.id, count])
+  }
 })
 
 it('keeps the whole answer for the work order, whatever an AI employee says to it at night', async () => {

@@ -50,13 +50,14 @@ export function passedOn(office: Office, session: LiveSession, by: By): void {
 
 /**
  * An agent or an AI employee has said something to the visitor, whose wait is over; its length is kept. An answer to what came
- * earlier (`about`), as in a work order, leaves open what the visitor has asked since.
+ * earlier (`about`), as in a work order, leaves open what the visitor has asked since; "One moment" begins the wait anew, as the
+ * answer is still to come.
  */
 export function answered(
   office: Office,
   session: LiveSession,
   { id, type: agenttype }: By,
-  about = Infinity,
+  { about = Infinity, isToCome = false } = {},
 ): void {
   const { store } = office
   const { sessionid, waitsince, askedsince, firstreplytime, waitreply } = session
@@ -75,6 +76,7 @@ export function answered(
   office.chat.live.changeSession(session, {
     ...over,
     ...(since && { waitsince: Math.max(waitsince, since), askedsince: since }),
+    ...(isToCome && { waitsince: now, askedsince }),
     firstreplytime: isFirst ? now : firstreplytime,
   })
   if (waitreply) pushReminder(office, session)

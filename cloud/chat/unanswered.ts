@@ -1,6 +1,6 @@
 import { msgType } from '@/contract/enums'
 import type { EventContents, Message } from '@/contract/message'
-import { leavesOpen, saysGoodbye, saysThanks, textOf, wantsAnswer } from '../words/smallTalk'
+import { leavesOpen, putsOff, saysGoodbye, saysThanks, textOf, wantsAnswer } from '../words/smallTalk'
 import { asksForPerson } from '../words/wishes'
 import type { Office } from '../office'
 import { extraOf, IS_SHOWN } from './forVisitor'
@@ -21,11 +21,19 @@ function isPassedOn({ msgtype, content }: MessageRow): boolean {
   return sender !== receiver && !answered
 }
 
+/** What an agent says in a text, also as they typed it in their own language. */
+const wordsIn = (message: Message): string =>
+  `${textOf(message)}\n${extraOf(message.content).original_text ?? ''}`
+
+/** Whether an agent only tells that the answer is still to come. */
+export const isPuttingOff = (message: Message): boolean =>
+  message.msgtype === operatormsg && putsOff(wordsIn(message))
+
 /**
  * What the visitor wrote and has no answer to; whether anybody owes them one, `turn.ts` tells. Notes among agents are none, nor
- * is what somebody says who then passes the conversation on: the message that led to it is still open, also where the visitor had
- * to ask for a person first. What answers something older, as from a work order, leaves open what came since. What was written
- * before the conversation was asked for is a left message.
+ * is "One moment", or what somebody says who then passes the conversation on: the message that led to it is still open, also where
+ * the visitor had to ask for a person first. What answers something older, as from a work order, leaves open what came since. What
+ * was written before the conversation was asked for is a left message.
  */
 export function unansweredIn({ store }: Pick<Office, 'store'>, sessionid: string): Message[] {
   const open: Message[] = []
@@ -39,11 +47,22 @@ export function unansweredIn({ store }: Pick<Office, 'store'>, sessionid: string
       isLeadingOn &&= asksForPerson(textOf(message))
       if (row.createtime > answeredUntil) open.unshift(message)
     } else if (!isLeadingOn && row.msgtype !== operatortransferchat) {
-      if (row.about === null) break
-      answeredUntil = Math.max(answeredUntil, row.about)
+      if (row.about !== null) answeredUntil = Math.max(answeredUntil, row.about)
+      else if (!isPuttingOff(toMessage(row))) break
     }
   }
   return open
+}
+
+const NEWEST = `SELECT * FROM messages m WHERE sessionid = @sessionid
+  AND (msgtype IN (${visitormsg}, ${operatortransferchat}) OR (msgtype = ${operatormsg} AND sender <> @agentid))
+  AND ${IS_SHOWN} ORDER BY id DESC LIMIT 1`
+
+/** Whether the agent has just passed the conversation on: what they add, as who comes now, answers as little as before it. */
+export function hasPassedOn({ store }: Pick<Office, 'store'>, sessionid: string, agentid: number): boolean {
+  const row = store.statement(NEWEST).get({ sessionid, agentid }) as MessageRow | undefined
+  if (row?.msgtype !== operatortransferchat || !isPassedOn(row)) return false
+  return (JSON.parse(row.content) as EventContents['operatortransferchat']).sender === agentid
 }
 
 const FOR_ALL = `UPDATE messages SET receiver = 0
@@ -72,8 +91,7 @@ function isLastWord({ store }: Pick<Office, 'store'>, sessionid: string, message
   if (!saysThanks(message) || unansweredIn({ store }, sessionid).some(wantsAnswer)) return false
   const row = store.statement(SPOKEN).get({ sessionid }) as MessageRow | undefined
   if (row?.msgtype !== operatormsg) return false
-  const { original_text = '' } = extraOf(row.content)
-  return !leavesOpen(`${textOf(toMessage(row))} ${original_text}`)
+  return !leavesOpen(wordsIn(toMessage(row)))
 }
 
 const LAST_WORD = `SELECT * FROM messages WHERE sessionid = ? AND msgtype = ${visitormsg} ORDER BY id DESC LIMIT 1`
@@ -83,3 +101,11 @@ export function hasTakenLeave(office: Pick<Office, 'store'>, sessionid: string):
   const last = office.store.statement(LAST_WORD).get(sessionid) as MessageRow | undefined
   return last !== undefined && isLastWord(office, sessionid, toMessage(last))
 }
+
+const SPOKEN_BEFORE = 'SELECT 1 FROM sessions WHERE visitorid = ? AND sessionid <> ? AND vcount > 0 LIMIT 1'
+
+/** Whether the visitor has just written for the first time of all: thanks, a smile or an "OK" close nothing then. */
+export const isFirstWord = (
+  { store }: Pick<Office, 'store'>,
+  { visitorid, sessionid, vcount }: LiveSession,
+): boolean => vcount === 1 && !store.statement(SPOKEN_BEFORE).get(visitorid, sessionid)

@@ -69,10 +69,14 @@ it('sends an agent’s own welcome, and the reply for the reason why the agent i
   const reached: string[] = []
   desk.office.events.on('message', ({ message }) => reached.push(message.clientmsgid || 'reply'))
   forbid(desk, 'meeting')
+  desk.clock.pass(1)
   await mia.call('hostChat', 'sendText', outgoing('omar', 'One moment', 'm1'))
   writes('fine')
   expect(await replies('omar')).toEqual(['Hello', 'At lunch', 'In a meeting', 'In a meeting'])
   expect(reached, 'the last one is for agents alone').toEqual(['m1', expect.any(String)])
+  await mia.call('hostChat', 'sendText', outgoing('omar', 'It is here', 'm2'))
+  writes('Thanks!')
+  expect(await replies('omar')).toHaveLength(4)
 })
 
 it('says nothing by itself to customers of an account by which nothing goes out any more', async () => {

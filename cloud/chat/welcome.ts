@@ -8,6 +8,7 @@ import type { LiveSession } from './liveSessions'
 import { addMessage, contentText } from './messages'
 import { agentName } from './names'
 import { isExpired } from './reach'
+import { hasTakenLeave } from './unanswered'
 
 /** The leave reasons 1 to 4, as the away replies name them. */
 const reasons = [undefined, 'meeting', 'dining', 'rest', 'other'] as const
@@ -57,11 +58,11 @@ export function awayReply(
 
 /**
  * Answers a visitor's message with the reply for the reason why the agent is away, if there is one: once for
- * everything that the visitor writes before there is an answer, and again when the agent has left meanwhile.
+ * everything that the visitor writes before there is an answer, and again when the agent has left meanwhile. Thanks need none.
  */
 export function sendAwayReply(office: Office, session: LiveSession): void {
   const reply = awayReply(office, session)
-  if (!reply) return
+  if (!reply || hasTakenLeave(office, session.sessionid)) return
   const { store } = office
   const { currentoperatorid: agentid } = session
   const { since } = store

@@ -90,6 +90,21 @@ it('keeps what a visitor leaves until it is answered, noted, settled and opened 
   expect((await entries(desk, 'mia', sessionid)).map(({ msgtype }) => msgtype)).toEqual([1, 2, 2, 5, 4, 1])
 })
 
+it('keeps no thanks that come weeks after a message, but a first word of all, whatever it says', async () => {
+  const desk = await startOffice()
+  for (const [visitorid, text] of [
+    ['omar', 'Is it back?'],
+    ['ann', 'Thanks'],
+  ] as const)
+    leave(desk, visitorid, text)
+  for (let day = 0; day < 14; day++) await desk.pass(24 * 60)
+  leave(desk, 'omar', 'Solved, thanks')
+  const left = 'SELECT visitorid FROM leave_entries e JOIN leave_messages m ON m.id = e.leaveid ORDER BY e.id'
+  expect(desk.office.store.statement(left).pluck().all()).toEqual(['omar', 'ann'])
+  const told = 'SELECT count(*) FROM messages WHERE visitorid = ? AND msgtype = 17'
+  expect(desk.office.store.statement(told).pluck().get('omar')).toBe(1)
+})
+
 it('answers in the language of the visitor', async () => {
   const desk = await startOffice({ agents: ['mia'] })
   const sessionid = leave(desk, 'omar')

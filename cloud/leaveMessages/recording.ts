@@ -3,7 +3,7 @@ import type { Answered, Message, MessageContents } from '@/contract/message'
 import type { ChatEvents } from '../chat/events'
 import { digestOf } from '../chat/digest'
 import type { LiveSession } from '../chat/liveSessions'
-import { hasTakenLeave, unansweredIn } from '../chat/unanswered'
+import { hasTakenLeave, isFirstWord, unansweredIn } from '../chat/unanswered'
 import type { Office } from '../office'
 import { keepInHands, whoAnswers } from './allotting'
 import { addEntry, announceLeft, findLeft, involve, type LeftMessage } from './records'
@@ -20,8 +20,7 @@ export function keepUnserved(office: Office, { visitorid, sessionid, message }: 
   const session = office.chat.live.get(visitorid)
   if (session?.sessionid !== sessionid || !isUnserved(session)) return
   // Nobody has to see to thanks and goodbyes, unless they are the first words of all.
-  const isFirst = !session.lastsid && session.vcount === 1
-  if (isFirst || !hasTakenLeave(office, sessionid)) leave(office, session, [message])
+  if (isFirstWord(office, session) || !hasTakenLeave(office, sessionid)) leave(office, session, [message])
 }
 
 /** What was still open in a conversation with which nobody went on is left as well, but for what blocked visitors wrote. */

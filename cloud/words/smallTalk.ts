@@ -6,6 +6,7 @@ import { foreignLanguageIn, languageIn, writesOtherLetters } from '../languages/
 import { visitorText } from '../languages/visitorTexts'
 import { remembered } from './remembered'
 import { weekday } from './times'
+import { clausesOf } from './wishes'
 import { anyOf, anyWord, pattern } from './wording'
 
 type Kind = 'greeting' | 'goodbye' | 'solved' | 'thanks' | 'agreed' | 'answer' | 'contact'
@@ -201,6 +202,21 @@ const unfinished = pattern(
 
 /** Whether an agent's words leave something open, so that thanks for them aren't the end. */
 export const leavesOpen = (text: string): boolean => unfinished.test(text)
+
+/** What agents say last who look something up first. */
+const puttingOff = pattern(
+  anyOf`
+    稍[等候]|等一下|等我|我.{0,4}(?:[查看问]|核实|确认)一?下
+    ${anyWord`
+      (?:one|just a|wait a) (?:moment|minute|second|sec)|hold on
+      (?:let me|i'll|i will) (?:just |quickly )?(?:check|look|ask|find out)
+      (?:chờ|đợi) (?:em|mình|tôi|chút|một)|để (?:em|mình|tôi) (?:kiểm tra|xem|hỏi)
+    `}
+  `,
+)
+
+/** Whether an agent's words end with the answer still to come. */
+export const putsOff = (text: string): boolean => puttingOff.test(clausesOf(text).findLast(Boolean) ?? '')
 
 const OTHER_THAN_LATIN = /[^\P{L}\p{Script=Latin}]/u
 /** Names and an "OK" are written in Latin letters everywhere, whole sentences aren't. */

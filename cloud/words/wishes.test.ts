@@ -4,7 +4,7 @@ import { expect, it } from 'vitest'
 import { saveSetting } from '../settings/records'
 import { startShop } from '../testing/startShop'
 import { handoverIn } from '../answering/handingOver'
-import { smallTalkIn, wantsAnswer } from './smallTalk'
+import { putsOff, smallTalkIn, wantsAnswer } from './smallTalk'
 
 it('hears who wants a person, is upset or leaves a number, and nothing in what only sounds like it', async () => {
   const { store, robotid } = await startShop()
@@ -198,4 +198,22 @@ it('knows small talk from questions that begin with it', () => {
     ({ contenttype: contentType.txt, content: JSON.stringify({ content }) }) as Message
   const wanted = ['是的', 'yes', '新年快乐', '13800138000', '怎么退货', '好的', '谢谢', 'bye']
   expect(wanted.filter((said) => wantsAnswer(toAgent(said)))).toEqual(wanted.slice(0, 5))
+})
+
+it('tells agents who look something up first from those who have done so', () => {
+  const toCome = [
+    'One moment.',
+    'Hi! I’ll check that for you',
+    '您好，请稍等',
+    '我帮您查一下哦',
+    'Anh chờ em một chút ạ',
+  ]
+  const known = [
+    'Let me check. Yes, it is back',
+    '我查了一下，有货',
+    '您可以看一下官网',
+    'One moment, it is blue',
+    'Yes',
+  ]
+  expect([...toCome, ...known].filter(putsOff)).toEqual(toCome)
 })

@@ -180,6 +180,11 @@ export class Flow {
     return (this.answered() ?? this.refused() ?? this.pressed()) !== undefined
   }
 
+  /** The same for whoever has been away: what a silence has left open is still asked. */
+  isMeantLate(): boolean {
+    return this.isMeant() || (this.returned() ?? this.belated()) !== undefined
+  }
+
   /** Another way than the visitor's: by a button from before, an intent or a pattern. Who wants their own is asked again. */
   private turned(): FlowTurn | undefined {
     const { waiting, text, around } = this

@@ -3,7 +3,7 @@ import { ServiceError } from '@/contract/serviceError'
 import { recordFact } from '../../facts'
 import type { Office } from '../../office'
 import { forgetHandover, isHandedOver } from '../handovers'
-import { awaitingAgent } from '../lastWord'
+import { awaitingAgent, hasJustServed } from '../lastWord'
 import type { LiveSession } from '../liveSessions'
 import { addEvent } from '../messages'
 import { taken } from '../turn'
@@ -38,7 +38,8 @@ export function assign(
     const now = clock.now().getTime()
     const isFirst = !session.accepttime
     // Nobody greets after their own words, nor who has told an AI employee already what it is about.
-    const greets = isFirst && awaitingAgent(office, session) !== agentid
+    const greets =
+      isFirst && awaitingAgent(office, session) !== agentid && !hasJustServed(office, session, agentid)
     const isOwnAct = by?.type === 0 && by.id === agentid
     const from = handedOverBy(office, session)
     openToNext(office, session)

@@ -7,6 +7,7 @@ import type { LiveSession } from '../liveSessions'
 import { addMessage } from '../messages'
 import { checkChannel } from '../reach'
 import { answered } from '../turn'
+import { isPuttingOff } from '../unanswered'
 import { takePart } from './assign'
 import type { By } from './by'
 
@@ -40,7 +41,7 @@ export function deliver(office: Office, session: LiveSession, by: By, said: Said
     // What was held back makes nobody one of those who serve.
     if (!by.id || !forVisitor(message)) return message
     if (by.type === 0) takePart(office, session, by.id)
-    answered(office, session, by, said.about)
+    answered(office, session, by, { about: said.about, isToCome: isPuttingOff(message) })
     return message
   })
 }
