@@ -3,6 +3,7 @@ import { chanceFrom } from './chance'
 import { companyIn } from './companies'
 import { exampleOf, frequentSigns } from './examples'
 import { Model } from './model'
+import { Prices } from './prices'
 import { foundBy, startLearning } from './rounds'
 import { showPart } from './showing'
 import { talksWith } from './talks'
@@ -39,6 +40,18 @@ it('understands the customers of a company that it never saw', () => {
   for (let round = 0; round < 20; round++) learning.round(1)
   const example = learning.exampleOf(companyIn(stranger, 'stranger'))
   expect(foundBy(learning.model, [example]).first).toBe(1)
+})
+
+it('tells who wants a price of a list, in a company that it never saw', () => {
+  const companies = Array.from({ length: 20 }, () => [
+    companyIn(hotel, 'hotel'),
+    companyIn(campsite, 'campsite'),
+  ])
+  const { wanted, others } = new Prices(companies.flat(), new Map()).heardBy([
+    companyIn(stranger, 'stranger'),
+  ])
+  expect(wanted).toBeGreaterThan(0.8)
+  expect(others).toBeLessThan(0.25)
 })
 
 it.each(['alone', 'in a talk'])('knows how the loss changes with each value, %s', (where) => {

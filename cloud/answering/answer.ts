@@ -5,7 +5,7 @@ import { readSetting } from '../settings/records'
 import type { Store } from '../store/store'
 import { chosenBy, offeredIn } from './choosing'
 import { handoverIn } from './handingOver'
-import { hotEntry, type Asked } from './known'
+import { goodsNamed, hotEntry, type Asked } from './known'
 import type { Memory } from './memory'
 import { afterFlow, respond } from './order'
 import { oneOf, questions, text, toldIn, type Reply } from './replies'
@@ -115,11 +115,13 @@ export function answer(store: Store, robotid: number, asked: Asked, before: Memo
   const id = toldIn(turn.replies)
   const times = id === before.told?.id ? (before.told?.times ?? 0) + 1 : 1
   const told = id === undefined ? undefined : { id, times }
+  const goods =
+    turn.replies.find((reply) => reply.goods)?.goods ?? goodsNamed(store, robotid, heard.text) ?? before.goods
   const about = id ?? list?.offeredids?.[0] ?? before.about
   return {
     ...turn,
     replies: [...replies, ...turn.replies],
-    memory: { ...turn.memory, offered, offeredids, said: checked.text, about, told },
+    memory: { ...turn.memory, offered, offeredids, said: checked.text, about, told, goods },
     heard: checked.text,
   }
 }

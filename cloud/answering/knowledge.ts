@@ -2,6 +2,7 @@ import type { FaqAnswer } from '@/contract/knowledge'
 import { linesOf } from '@/contract/text/markupWords'
 import { entriesOf, isRow, revisionOf, type FaqEntry, type Passage } from '../knowledge/entries'
 import type { Store } from '../store/store'
+import { goodsIn, type Good } from './goods'
 import { TextIndex, type Found } from '../words/meaning/textIndex'
 import { smallTalkIn } from '../words/smallTalk'
 
@@ -10,7 +11,7 @@ export interface Known {
   faqs: TextIndex<FaqEntry>
   passages: TextIndex<Passage>
   /** Of all tables and price lists. */
-  rows: readonly Passage[]
+  goods: readonly Good[]
   entries: ReadonlyMap<number, FaqEntry>
 }
 
@@ -85,7 +86,7 @@ function read(store: Store, ids: readonly number[], revision: string, before?: K
     revision,
     faqs: before?.faqs ?? faqIndex(),
     passages: before?.passages ?? passageIndex(),
-    rows: passages.filter(isRow),
+    goods: goodsIn(passages.filter(isRow), before?.goods),
     entries: new Map(faqs.map((faq) => [faq.id, faq])),
   }
   now.faqs.fill(faqs)
@@ -93,10 +94,9 @@ function read(store: Store, ids: readonly number[], revision: string, before?: K
   return now
 }
 
-/** The entries that a text may ask for. Small talk asks for none but those in which the company answers it itself. */
-export function entriesFor(faqs: TextIndex<FaqEntry>, text: string, most: number): Found<FaqEntry>[] {
+/** Without entries that a text can't ask for: small talk asks for none but those in which the company answers it itself. */
+export function askedIn(found: Found<FaqEntry>[], text: string): Found<FaqEntry>[] {
   const talk = smallTalkIn(text)
-  const found = faqs.search(text, most)
   if (!talk) return found
   return found.filter(
     ({ entry, score }) =>

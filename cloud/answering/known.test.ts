@@ -108,6 +108,44 @@ it('answers from the lines of a price list that fit, and from none where it can�
   }
 })
 
+it('tells in a talk the price of what it is about, and none to who asks something else of it', async () => {
+  const answers = {
+    'How do I return something?': text('We collect it.'),
+    'What does delivery cost?': text('20 pounds.'),
+    'Do I have to pay a deposit?': text('A third.'),
+    'Which colours are there?': text('Clear and grey.'),
+    'Is the garden bench heavy?': text('20 kg.'),
+  }
+  const { desk, store, robotid } = await startShop({ answers })
+  const list = 'Pine table: £120\nOak table: £240\nPine chair: £45\nOak chair: £80\nGarden bench: £99'
+  const rbid = String(addDocument(store, cutText([list], { mode: 0 })))
+  const kbs = [
+    { id: '1', btype: '0' },
+    { id: rbid, btype: '1' },
+  ]
+  saveSetting(store, 'dialog_prepare', { kbset: {}, kbs, fid: 0 }, robotid)
+  const told = {
+    'do you sell benches?': 'Garden bench: £99',
+    'how much': 'Garden bench: £99',
+    'is the garden bench heavy': '20 kg.',
+    'what colours does it come in': 'Clear and grey.',
+    'how much is delivery to Leeds': '20 pounds.',
+    'how much is a table': 'Pine table: £120\nOak table: £240',
+    'the pine one': 'Pine table: £120',
+    'how much for all four': 'Pine table: £120',
+    'can i bring it back': 'We collect it.',
+    'which chair is the cheapest': 'Pine chair: £45',
+  }
+  let memory = newMemory()
+  const said = Object.keys(told).map((asked) => {
+    const nobody = { now: desk.office.clock.now(), visitor: {}, fields: {} }
+    const turn = answer(store, robotid, { text: asked, contenttype: 0 }, memory, nobody)
+    memory = turn.memory
+    return [asked, (turn.replies[0]!.content as { content: string }).content]
+  })
+  expect(Object.fromEntries(said)).toEqual(told)
+})
+
 it('offers what it knows of another thing than the one that is asked for, and doesn’t say it', async () => {
   const answers = {
     'What time is breakfast?': text('From 7 to 10.'),

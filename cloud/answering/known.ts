@@ -3,16 +3,17 @@ import { readPrompt } from '@/contract/models'
 import { usualAnswering } from '@/contract/robots'
 import type { SettingValue } from '@/contract/settings'
 import { knowledgePrompt, referencePrompt } from '../models/prompts'
+import { goodsMeant, keysOf, type Good } from './goods'
 import { phraseFor } from '../robots/phrases'
 import { robotOf } from '../robots/robots'
-import type { FaqEntry } from '../knowledge/entries'
+import type { FaqEntry, Passage } from '../knowledge/entries'
 import { readSetting } from '../settings/records'
 import type { Store } from '../store/store'
-import { answersOf, anyAnswer, knowledgeOf, together } from './knowledge'
+import { answersOf, anyAnswer, askedIn, knowledgeOf, together } from './knowledge'
 import type { Memory } from './memory'
-import { namesAnother, namesIt } from './namedThings'
-import { passagesFor, passagesNear } from './passages'
-import { asksAnyPrice, asksPriceOrder } from './priceOrder'
+import { namesAnother } from './namedThings'
+import { passagesFor, passagesNear, rowsFor } from './passages'
+import { asksPriceOrder } from './priceOrder'
 import { answerSource, formatted, questions, text, type Reply } from './replies'
 import { LONGEST_WITHOUT_NEED, type Writing } from './writing'
 import { asksWhoAnswers, introduction } from '../words/itself'
@@ -32,7 +33,7 @@ export interface Asked {
   /** The node whose message stands above the button that says it. */
   above?: string
   /** What was said before in the talk. */
-  before?: Pick<Memory, 'said' | 'about' | 'told'>
+  before?: Pick<Memory, 'said' | 'about' | 'told' | 'goods'>
 }
 
 type HotQuestion = SettingValue<'dialog_start'>['hotlist'][number]
@@ -62,6 +63,20 @@ export function nearestTo(store: Store, robotid: number, asked: string): string[
   ]
 }
 
+/** So much of a message must name goods, so that the talk is about them from then on. */
+const LEAST_SHARE = 0.2
+
+/** The goods that a message names, whatever is asked of them. */
+export function goodsNamed(store: Store, robotid: number, said: string): string[] | undefined {
+  const { kbs } = readSetting(store, 'dialog_prepare', robotid)
+  const { goods } = knowledgeOf(
+    store,
+    kbs.map(({ id }) => Number(id)),
+  )
+  const meant = goodsMeant(goods, said)
+  return meant.share >= LEAST_SHARE ? keysOf(meant.goods) : undefined
+}
+
 /** What its knowledge says to a message. */
 export interface Known {
   /** An answer of which it is sure. */
@@ -75,6 +90,9 @@ export interface Known {
   /** What is wanted that no company writes down. */
   want?: Want
 }
+
+/** Who is told in vain what something costs of which they talk isn't misled. */
+const LESS_FOR_KNOWN = 0.05
 
 export function known(store: Store, robotid: number, asked: Asked, lng?: string): Known {
   const { kbs, kbset } = readSetting(store, 'dialog_prepare', robotid)
@@ -94,27 +112,39 @@ export function known(store: Store, robotid: number, asked: Asked, lng?: string)
   )
   const { faqs, entries } = knowledge
   const chosen = entries.get(asked.faqid ?? 0) ?? askedHot(store, robotid, asked.text)
-  const { said, about, told } = asked.before ?? {}
+  const { said, about, told, goods } = asked.before ?? {}
+  const talk = smallTalkIn(asked.text)
+  const ofRows = chosen || talk ? undefined : rowsFor(knowledge.goods, asked.text, { said, goods })
+  const ofPassages = passagesFor(knowledge.passages, asked.text, set)
+  const beside = [ofRows, ofPassages].map((one) => one?.sureness ?? -Infinity)
   const heard = chosen
-    ? { found: [{ entry: chosen, score: 1, sureness: Infinity }] }
-    : faqs.hear(asked.text, 10, { said, about: entries.get(about ?? 0) })
-  const { found } = heard
+    ? { found: [{ entry: chosen, score: 1, sureness: Infinity }], beside: [0, 0] }
+    : faqs.hear(asked.text, 10, { said, about: entries.get(about ?? 0), rest: ofRows?.rest }, beside)
+  const found = askedIn(heard.found, asked.text)
   const [best] = found
   const isAsked = best?.score === 1
   // Who would get the same answer a third time needs a person.
   const isStuck =
     !isAsked && best && best.score >= set.faqscore && told?.id === best.entry.id && told.times > 1
-  const want = isStuck ? 'person' : isAsked || smallTalkIn(asked.text) ? undefined : heard.want
+  const [rowScore = 0, passageScore = 0] = heard.beside
+  const isNamed = ofRows?.rest !== undefined && rowScore >= set.faqclarifyscore
+  const isOver = heard.want === 'nothing' || heard.want === 'greeting'
+  const want = isStuck ? 'person' : isAsked || talk || (isOver && isNamed) ? undefined : heard.want
   if (!isAsked && asksWhoAnswers(asked.text)) {
     const line = introduction(robotOf({ store }, robotid)?.name ?? '', asked.text, lng)
     return { isAsked: true, sure: text(line, { faqsource: { source: answerSource.phrase } }) }
   }
 
-  const offer = (list: typeof found) =>
-    questions(
-      phraseFor(set.faqclarifytip, languageOf(asked.text, lng)),
-      list.slice(0, set.faqclarifycount).map(({ entry }) => entry),
-    )
+  const isFew = rowScore >= set.faqclarifyscore && (ofRows?.goods.length ?? 0) <= set.faqclarifycount
+  const ofGoods = isFew ? (ofRows?.goods ?? []) : []
+  const listOf = (choices: { id: number; question: string; score: number }[]) => {
+    const near = choices
+      .filter(({ score }) => set.faqclarifyenabled && score >= set.faqclarifyscore)
+      .toSorted((one, other) => other.score - one.score)
+      .slice(0, set.faqclarifycount)
+    const tip = phraseFor(set.faqclarifytip, languageOf(asked.text, lng))
+    return near.length ? { ...questions(tip, near), goods: keysOf(ofGoods) } : undefined
+  }
   const sayFrom = ({ id, question, answer }: FaqEntry): Reply | undefined => {
     const given = anyAnswer(answer)
     const faqsource = { source: answerSource.faq, id }
@@ -132,38 +162,40 @@ export function known(store: Store, robotid: number, asked: Asked, lng?: string)
       given && { ...text(given.content, { faqsource }), ...(set.faqpolishenabled && { writing: polished }) }
     )
   }
-  const near = set.faqclarifyenabled ? found.filter(({ score }) => score >= set.faqclarifyscore) : []
-  const list = near.length ? offer(near) : undefined
-  const fromPassages = passagesFor(knowledge, asked.text, set)
-  const [passage] = fromPassages.meant
-  if ((want === 'nothing' || want === 'greeting') && !passage) return { want }
+  const sayPassages = (passages: readonly Passage[], goods: readonly Good[] = []): Reply => {
+    const faqsource = { source: answerSource.document, id: passages[0]!.id }
+    const given = [...new Set([...passages, ...ofPassages.near])].map(
+      ({ title, text }) => `${title}\n${text}`,
+    )
+    return {
+      ...text(together(passages), { faqsource }),
+      writing: { ...writing(answerSource.document, given), given },
+      goods: keysOf(goods),
+    }
+  }
+
+  const first = Math.max(best?.score ?? 0, rowScore, passageScore)
   // What one thing costs doesn't tell which is the cheapest.
-  const isRanking = asksPriceOrder(asked.text)
-  const isOfOne = isRanking && best && ![best.entry.question, ...best.entry.similars].some(asksPriceOrder)
-  const isPriceThere = isOfOne || asksAnyPrice(asked.text)
-  const isNamedThere =
+  const isOfOne =
     !isAsked &&
-    best &&
-    passage &&
-    (fromPassages.isByPrice ? isPriceThere : namesIt(asked.text, passage, best.entry))
-  if (best && best.score >= set.faqscore && !isNamedThere) {
+    best !== undefined &&
+    asksPriceOrder(asked.text) &&
+    ![best.entry.question, ...best.entry.similars].some(asksPriceOrder)
+  const least = ofRows?.isAny ? set.score : set.score - LESS_FOR_KNOWN
+  const isSureOfRows = rowScore >= (rowScore === first ? least : isOfOne ? set.faqclarifyscore : 1)
+  if (ofRows && isSureOfRows) return { want, sure: sayPassages(ofRows.rows, ofRows.goods) }
+  if (ofPassages.meant && passageScore === first) return { want, sure: sayPassages([ofPassages.meant]) }
+
+  const list = listOf([
+    ...found.map(({ entry: { id, question }, score }) => ({ id, question, score })),
+    ...ofGoods.map(({ name }) => ({ id: 0, question: name, score: rowScore })),
+  ])
+  if (want === 'nothing' || want === 'greeting') return { want }
+  if (best && best.score === first && best.score >= set.faqscore) {
     if (set.faqclarifyenabled && !isAsked && (isOfOne || namesAnother(asked.text, best.entry)))
       return { nearest: best, want, list }
     const sure = sayFrom(best.entry)
     if (sure) return { isAsked, nearest: best, want, sure }
   }
-
-  if (passage) {
-    const faqsource = { source: answerSource.document, id: passage.id }
-    const found = fromPassages.near.map(({ title, text }) => `${title}\n${text}`)
-    return {
-      want,
-      sure: {
-        ...text(together(fromPassages.meant), { faqsource }),
-        writing: { ...writing(answerSource.document, found), given: found },
-      },
-    }
-  }
-
   return { want, nearest: best && isFarSurer(best.sureness, 0) ? best : undefined, list }
 }

@@ -17,6 +17,8 @@ export interface Memory {
   /** The customer's last message, and the entry that it was about. */
   said?: string
   about?: number
+  /** The goods that were last talked about. */
+  goods?: string[]
   /** The entry that was told to it, and how many times in a row. */
   told?: { id: number; times: number }
   /** What pictures and voice messages said, and messages with stars, by their ids. */

@@ -1,35 +1,17 @@
 import { sharedEnds } from '@/contract/text/sharedEnds'
-import { isRow, type FaqEntry, type Passage } from '../knowledge/entries'
+import type { FaqEntry, Passage } from '../knowledge/entries'
 import { answersOf } from './knowledge'
 import type { Found } from '../words/meaning/textIndex'
 import { likeness, meaningOf, weightOf } from '../words/meaning/learnt'
 import { signsIn } from '../words/meaning/signs'
-import { price } from '../words/asking'
 import { END, tokensOf } from '../words/tokens'
 
-export const wordsIn = (...texts: string[]) =>
-  new Set(tokensOf(texts.join('\n')).filter((word) => word !== END))
+const wordsIn = (...texts: string[]) => new Set(tokensOf(texts.join('\n')).filter((word) => word !== END))
 
 const weigh = (words: readonly string[]) => words.reduce((sum, word) => sum + weightOf(word) ** 2, 0)
 
 /** So much more of what is asked for must be named. */
 const NAMED_MORE = 0.15
-
-/**
- * Whether a passage names what is asked for, and a question that is like it names something else: "How much is a bed?" isn't
- * answered by the price of a table.
- */
-export function namesIt(asked: string, passage: Passage, entry: FaqEntry): boolean {
-  const { btype, text } = passage
-  // A line of a price list tells nothing else.
-  if (btype === 1 && isRow(passage) && !price.test(asked)) return false
-  // The titles of columns stand in each row.
-  const titles = wordsIn(...(btype === 2 ? (text.match(/^.*?: /gm) ?? []) : []))
-  const here = wordsIn(btype === 2 ? text.replace(/^.*?: /gm, '') : text)
-  const there = wordsIn(entry.question, ...entry.similars, answersOf(entry))
-  const words = [...wordsIn(asked)].filter((word) => !titles.has(word))
-  return namedMore(words, here, there) > NAMED_MORE
-}
 
 /** By what the words that stand in one text alone say more of what is asked for than those that stand in the other alone. */
 function namedMore(words: readonly string[], one: ReadonlySet<string>, other: ReadonlySet<string>): number {
@@ -41,20 +23,16 @@ function namedMore(words: readonly string[], one: ReadonlySet<string>, other: Re
 /** Passages whose scores differ by less can be meant alike. */
 const NEAR = 0.15
 
-/** What was found, with the passage of a document first that names what is asked for, such as a place, where others are as near. */
+/** What was found, with the passage first that names what is asked for, such as a place, where others are as near. */
 export function namedFirst(found: readonly Found<Passage>[], asked: string): readonly Found<Passage>[] {
   const [first, ...others] = found
-  if (!first || first.entry.btype === 2) return found
+  if (!first) return found
   const words = [...wordsIn(asked)]
-  const isNamedMore = (one: Found<Passage>, other: Found<Passage>) =>
-    namedMore(words, wordsIn(one.entry.text), wordsIn(other.entry.text)) > NAMED_MORE
-  const texts = others.filter(({ entry }) => !isRow(entry))
   let named = first
-  if (!isRow(first.entry)) {
-    for (const one of texts) if (first.score - one.score <= NEAR && isNamedMore(one, named)) named = one
-  } else if (!price.test(asked)) {
-    // Who asks for no price is told what else there is of the same thing.
-    named = texts.find((one) => !isNamedMore(first, one)) ?? first
+  for (const one of others) {
+    const isNear = first.score - one.score <= NEAR
+    if (isNear && namedMore(words, wordsIn(one.entry.text), wordsIn(named.entry.text)) > NAMED_MORE)
+      named = one
   }
   return [named, ...found.filter((one) => one !== named)]
 }
@@ -72,7 +50,7 @@ const anyPrice = /多少钱|几多钱|什么价[格位钱]?|价格?(?:是|要)?�
 const asking = /^(?:[什么怎多少几哪谁吗]|how|what|when|where?|which|who|why|any)$/
 
 /** A word that weighs less, such as "可以" or "the", is none for a thing. */
-export const LEAST_NAMED = 0.23
+const LEAST_NAMED = 0.23
 
 /** What two questions have in each other's place, where all around it is the same. */
 function insteadIn(asked: string, question: string): [string[], string[]] | undefined {

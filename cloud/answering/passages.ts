@@ -1,12 +1,11 @@
-import { withBareLetters } from '@/contract/text/accents'
 import { isRow, type Passage } from '../knowledge/entries'
-import { passageMeant, type Known } from './knowledge'
-import { weightOf } from '../words/meaning/learnt'
-import { isFarSurer, meantBy, type Found, type TextIndex } from '../words/meaning/textIndex'
-import { LEAST_NAMED, namedFirst, wordsIn } from './namedThings'
-import { allPrices, asksAnyPrice, asksPriceOrder, byPrice } from './priceOrder'
-import { inDigits } from '../words/digits'
-import { haveInCommon } from '../words/resembling'
+import { LONGEST_ANSWER } from '@/contract/knowledge'
+import { besides, columnSureness, goodsMeant, type Good, type Meant, type Talked } from './goods'
+import { priceSureness, tellingOf } from './askedPrice'
+import { passageMeant, together } from './knowledge'
+import type { Found, TextIndex } from '../words/meaning/textIndex'
+import { namedFirst } from './namedThings'
+import { asksPriceOrder, rankedBy } from './priceOrder'
 import { smallTalkIn } from '../words/smallTalk'
 
 /** Rows are short, and several can be meant. */
@@ -19,59 +18,62 @@ export function passagesNear(passages: TextIndex<Passage>, asked: string, most: 
   return found.filter((one) => isRow(one.entry) || others.includes(one))
 }
 
-/** A word that weighs more tells a thing by itself, as few single Chinese characters do. */
-const SURELY_NAMED = 0.5
-
-/** Whether a row can be meant. A question that names none is near to any, so that such a one must be far surer than all others. */
-function isRowFor(asked: string, one: Found<Passage>, found: readonly Found<Passage>[]): boolean {
-  const here = wordsIn(one.entry.text)
-  const isNamed = [...wordsIn(asked)].some((word) => weightOf(word) >= SURELY_NAMED && here.has(word))
-  if (isNamed || haveInCommon(asked, one.entry.text)) return true
-  const others = found.filter((other) => other !== one && isRow(other.entry))
-  return isFarSurer(one.sureness, Math.max(0, ...others.map(({ sureness }) => sureness)))
+/** What rows of tables and price lists tell to a question. */
+interface OfRows {
+  rows: readonly Passage[]
+  /** The goods that are meant. */
+  goods: readonly Good[]
+  /** How surely that is asked, by the same measure as entries. */
+  sureness: number
+  /** What is said beside the names of these goods, where they are named. */
+  rest?: string
+  /** Neither the message nor the talk tells of what. */
+  isAny: boolean
 }
 
-/** The rows of what was found that fit as well as one of them, since they name all of what is asked for that it names. */
-function rowsAlike(asked: string, row: Passage, found: readonly Found<Passage>[]): Passage[] {
-  const isBare = withBareLetters(asked) === asked
-  const said = (text: string) => wordsIn(inDigits(isBare ? withBareLetters(text) : text))
-  const here = said(row.text)
-  const named = [...said(asked)].filter(
-    (word) => here.has(word) && (weightOf(word) >= LEAST_NAMED || /\d/.test(word)),
-  )
-  const beside = found.filter(({ entry }) => isRow(entry) && entry.title === row.title)
-  const alike = named.length
-    ? beside.filter(({ entry }) => named.every((word) => said(entry.text).has(word)))
-    : meantBy(beside)
-  return alike.map(({ entry }) => entry).toSorted((one, other) => one.id - other.id)
+/** Among which the cheapest is sought: all that are named, or what stands beside the one that was talked about. */
+function amongWhich(asked: string, { goods, by }: Meant, all: readonly Good[]): readonly Good[] {
+  if (by === 'name') return goodsMeant(all, asked).goods
+  return by === 'talk' && goods.length === 1 ? all.filter(({ list }) => list === goods[0]!.list) : goods
+}
+
+export function rowsFor(all: readonly Good[], asked: string, talked: Talked): OfRows | undefined {
+  const meant = goodsMeant(all, asked, talked)
+  const priced = { ...meant, goods: meant.goods.filter(({ price }) => price) }
+  const ofPrice = priced.goods.length ? priceSureness(tellingOf(asked, priced, talked)) : -Infinity
+  const ofColumns = columnSureness(asked, meant)
+  const sureness = Math.max(ofPrice, ofColumns)
+  if (sureness === -Infinity) return undefined
+  const { goods } = ofPrice === sureness ? priced : meant
+  const isRanking = ofPrice === sureness && asksPriceOrder(asked)
+  const found = (isRanking ? rankedBy(asked, amongWhich(asked, priced, all)) : goods).map(({ row }) => row)
+  const isLong = together(found).length > LONGEST_ANSWER
+  // Of many that are named some are told; of all the first ones say nothing.
+  if (isLong && meant.by !== 'name') return undefined
+  const rows = isLong ? found.slice(0, MOST_ROWS) : found
+  const rest = meant.by === 'name' ? besides(asked, meant).join(' ') : undefined
+  return { rows, goods, sureness, rest, isAny: meant.by === 'none' }
 }
 
 interface Told {
-  /** The one that is meant, and those that fit as well. */
-  meant: readonly Passage[]
-  /** They were chosen by their prices. */
-  isByPrice: boolean
+  /** The one that is meant. */
+  meant?: Passage
+  sureness: number
   /** All that come near, for a model that words the answer. */
   near: readonly Passage[]
 }
 
-/** What documents and tables tell to a question. */
+/** What the pieces of documents tell to a question. */
 export function passagesFor(
-  { passages, rows }: Pick<Known, 'passages' | 'rows'>,
+  passages: TextIndex<Passage>,
   asked: string,
   { recall, score }: { recall: number; score: number },
 ): Told {
-  const isAnyPrice = asksAnyPrice(asked)
-  const byPrices = isAnyPrice ? allPrices(rows) : byPrice(asked, rows)
   const searched = smallTalkIn(asked) ? [] : passagesNear(passages, asked, recall)
-  // No row tells by itself how its price is to others, or that it is meant where none is named.
-  const canBeRow = !isAnyPrice && !asksPriceOrder(asked)
-  const isFitting = (one: Found<Passage>) =>
-    one.score >= score && (!isRow(one.entry) || (canBeRow && isRowFor(asked, one, searched)))
-  const fitting = namedFirst(searched.filter(isFitting), asked)
-  const first = passageMeant(fitting, asked)
-  const alike = !first ? [] : isRow(first) ? rowsAlike(asked, first, searched) : [first]
-  const meant = byPrices.length ? byPrices : alike
-  const near = [...new Set([...meant, ...fitting.map(({ entry }) => entry)])]
-  return { meant, isByPrice: byPrices.length > 0 && !canBeRow, near }
+  const fitting = namedFirst(
+    searched.filter((one) => !isRow(one.entry) && one.score >= score),
+    asked,
+  )
+  const meant = passageMeant(fitting, asked)
+  return { meant, sureness: fitting[0]?.sureness ?? -Infinity, near: searched.map(({ entry }) => entry) }
 }

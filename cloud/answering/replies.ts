@@ -11,6 +11,8 @@ export interface Reply {
   contenttype: number
   content: object
   extra?: MessageExtra & { faqsource?: { source: number; id?: number }; aigenerated?: 0 | 1 }
+  /** The goods of which it tells. */
+  goods?: string[]
   /** What a large model may say instead. */
   writing?: Writing
   /** Seconds after what was said before. */

@@ -4,7 +4,7 @@ import type { FaqEntry } from '../knowledge/entries'
 import type { Office } from '../office'
 import { readSetting } from '../settings/records'
 import type { Store } from '../store/store'
-import { entriesFor, knowledgeOf } from './knowledge'
+import { askedIn, knowledgeOf } from './knowledge'
 
 /** Questions that somebody who types may want to ask. */
 export function questionsFor(store: Store, robotid: number, typed: string): FaqEntry[] {
@@ -15,7 +15,7 @@ export function questionsFor(store: Store, robotid: number, typed: string): FaqE
     store,
     kbs.map(({ id }) => Number(id)),
   )
-  return entriesFor(faqs, typed, recmax)
+  return askedIn(faqs.search(typed, recmax), typed)
     .filter(({ score }) => score >= recscore)
     .map(({ entry }) => entry)
 }

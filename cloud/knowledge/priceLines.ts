@@ -19,6 +19,11 @@ const atEnd = /[\s.…·_:：=‒–—―⸺-]+$/
 /** The entries of a list can have such marks behind them; a sentence has nothing that parts a thing from its price. */
 const mark = new RegExp(String.raw`[；;，,]$|[。.]$(?<=${between}\s*${amount}.*)`, 'u')
 
+const money = new RegExp(String.raw`^\s*${amount}`, 'u')
+
+/** Whether a cell of a table tells an amount of money. */
+export const tellsMoney = (cell: string): boolean => money.test(cell)
+
 /** The thing and its price in a line of a price list, whatever stands between them; a note may stand behind. */
 export function pricedIn(line: string): { thing: string; price: string } | undefined {
   if (line.length > LONGEST_LINE) return undefined

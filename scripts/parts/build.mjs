@@ -57,6 +57,7 @@ export function programOptions() {
       ...workers,
       // What words mean is read from beside the service.
       { in: 'cloud/words/meaning/learnt.bin', out: 'learnt' },
+      { in: 'cloud/words/meaning/prices.bin', out: 'prices' },
     ],
     loader: { '.bin': 'copy' },
     outdir: 'dist',

@@ -93,7 +93,12 @@ function read(): Learnt {
 let learnt: Learnt | undefined
 const known = () => (learnt ??= read())
 
-export const isLearnt = (sign: string): boolean => known().rows.has(sign)
+/** The place of a sign among those that are learnt. */
+export const placeOf = (sign: string): number | undefined => known().rows.get(sign)
+
+export const learntSigns = (): number => known().rows.size
+
+export const isLearnt = (sign: string): boolean => placeOf(sign) !== undefined
 
 /** How much a sign tells of what is meant; one that was never learnt is rare. */
 export function weightOf(sign: string): number {

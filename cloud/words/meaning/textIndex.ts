@@ -30,12 +30,23 @@ interface Before<Entry> {
   said?: string
   /** The entry that it was about. */
   about?: Entry
+  /** What is left of the text without the goods that it names: these alone lead to no entry. */
+  rest?: string
+}
+
+interface Fits<Entry> {
+  found: Found<Entry>[]
+  wants: number[]
+  /** That none of all this is meant. */
+  none: number
 }
 
 interface Heard<Entry> {
   found: Found<Entry>[]
   /** What is surely wanted that no entry tells. */
   want?: Want
+  /** How surely each of what else can be meant is, by the same measure as entries. */
+  beside: number[]
 }
 
 interface Sources<Entry> {
@@ -203,24 +214,48 @@ export class TextIndex<Entry> {
     return sharing
   }
 
-  /** What somebody means within a talk: entries, or one of the wants that no company writes down. */
-  hear(text: string, most: number, { said = '', about }: Before<Entry>): Heard<Entry> {
+  /** How well all fits that can be meant within a talk, as it is weighed against each other. */
+  fits(text: string, most: number, { said = '', about, rest = text }: Before<Entry>): Fits<Entry> {
     const signs = signsIn(text)
-    // Numbers and three letters of a word don't tell what somebody wants.
-    if (!signs.some((sign) => /^\p{L}/u.test(sign) && isLearnt(sign)))
-      return { found: this.search(text, most) }
     const sought = soughtBy(meaningAfter(signs, signsIn(said)))
     const { same, none, ...tones } = tonesOf(signs, sought)
-    const found = this.search(text, most, sought, (entry) => (entry === about ? same : 0))
-    const fits = found.map(({ sureness }) => Math.exp(sureness))
+    const likelier = (entry: Entry) => (entry === about ? same : 0)
+    const found = this.search(text, most, sought, likelier)
     // Nobody needs nothing more who hasn't said anything.
     const wants = WANTS.map((want) => (want === 'nothing' && !said ? 0 : Math.exp(tones[want])))
-    const sum = (numbers: readonly number[]) => numbers.reduce((all, one) => all + one, Math.exp(none))
+    if (rest === text) return { found, wants, none: Math.exp(none) }
+    const asked = this.search(rest, most, soughtBy(meaningAfter(signsIn(rest), signsIn(said))), likelier)
+    const least = asked.at(-1)?.sureness ?? -Infinity
+    const byRest = found.map((one) => {
+      if (one.sureness === Infinity) return one
+      const sureness = asked.find(({ entry }) => entry === one.entry)?.sureness ?? least
+      return { ...one, sureness: Math.min(one.sureness, sureness) }
+    })
+    return {
+      found: byRest.toSorted((one, other) => other.sureness - one.sureness),
+      wants,
+      none: Math.exp(none),
+    }
+  }
+
+  /** What somebody means within a talk: entries, or one of the wants that no company writes down. */
+  hear(text: string, most: number, before: Before<Entry>, beside: readonly number[] = []): Heard<Entry> {
+    // Numbers and three letters of a word don't tell what somebody wants.
+    if (!signsIn(text).some((sign) => /^\p{L}/u.test(sign) && isLearnt(sign)))
+      return { found: this.search(text, most), beside: beside.map((sureness) => scoreOf(sureness)) }
+    const { found, wants, none } = this.fits(text, most, before)
+    const others = beside.map(Math.exp)
+    const fits = [...found.map(({ sureness }) => Math.exp(sureness)), ...others]
+    const sum = (numbers: readonly number[]) => numbers.reduce((all, one) => all + one, none)
     const want = WANTS.find((_, at) => wants[at]! > SURE * sum([...wants, ...fits]))
     // Who needs a person, or only tells something, still hears what is known of it.
     const all = sum(want === 'person' || want === 'hearing' ? fits : [...wants, ...fits])
     const scoreIn = (fit: number) => (fit === Infinity ? 1 : scoreOf(Math.log(fit / (all - fit)), IN_TALK))
-    return { found: found.map((one, at) => ({ ...one, score: scoreIn(fits[at]!) })), want }
+    return {
+      found: found.map((one, at) => ({ ...one, score: scoreIn(fits[at]!) })),
+      want,
+      beside: others.map(scoreIn),
+    }
   }
 
   /** The entries that most probably are meant, the surest first. */

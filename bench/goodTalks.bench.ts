@@ -1,0 +1,37 @@
+import { mkdtempSync, rmSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { openAt } from './liveCompany'
+import type { Measurement } from './measure'
+import { haveTalks, type Outcome } from './talked/having'
+
+/** Companies with a price list beside their entries. */
+const languages = {
+  Chinese: ['honey', 'curtains', 'phoneRepair', 'bakery'],
+  English: ['sheds', 'cheese', 'kayaks', 'toolHire'],
+  Vietnamese: ['plants', 'aodai', 'spa', 'homestay'],
+}
+
+/** What customers get in whole talks, of which much hangs on what was said before. */
+export default async function (): Promise<Measurement[]> {
+  const folder = mkdtempSync(join(tmpdir(), 'good-talks-'))
+  const service = openAt(folder)
+  const found = Object.entries(languages).flatMap(([language, names]): Measurement[] => {
+    const heard = names.flatMap((name) => haveTalks(service.office, name))
+    const part = (...outcomes: Outcome[]) =>
+      (100 * heard.filter(({ outcome }) => outcomes.includes(outcome)).length) / heard.length
+    return [
+      {
+        name: `Messages of ${language} talks: answered or offered`,
+        value: part('served', 'offered'),
+        unit: '%',
+        atLeast: 84,
+      },
+      { name: '  of these answered at once', value: part('served'), unit: '%' },
+      { name: '  told something else', value: part('wrong'), unit: '%', atMost: 4 },
+    ]
+  })
+  service.close()
+  rmSync(folder, { recursive: true, force: true })
+  return found
+}
