@@ -1,4 +1,3 @@
-import { deflateRawSync } from 'node:zlib'
 import type { RawData, WebSocket } from 'ws'
 import { z } from 'zod'
 import { ServiceError } from '@/contract/serviceError'
@@ -14,6 +13,7 @@ import { agentName } from './chat/names'
 import { deskOf, heldSignIn, signIn, signOut, type OpenSignIn } from './accounts/signIn'
 import { timeZone } from './clock'
 import { refusalOf } from './disk'
+import { sendable } from './frame'
 import { readJson } from './gate/json'
 import type { Deliver } from './hub'
 import type { Office } from './office'
@@ -21,9 +21,6 @@ import type { Operations } from './operations'
 
 const resumption = z.tuple([z.string(), z.int()])
 const operationName = z.string()
-
-/** Longer frames go out packed: a list of some hundred conversations would fill a slow line for half a minute. */
-const PACKED_FROM = 16_384
 
 /** Serves the socket of one host window: its sign-in first, then its operations and pushes. */
 export function serveAgent(
@@ -37,9 +34,7 @@ export function serveAgent(
   const deliver: Deliver = (number, entryPoint, args) => send(['push', number, entryPoint, ...args])
 
   const send = (frame: FromService) => {
-    if (socket.readyState !== socket.OPEN) return
-    const text = JSON.stringify(frame)
-    socket.send(text.length > PACKED_FROM ? deflateRawSync(text, { level: 1 }) : text)
+    if (socket.readyState === socket.OPEN) socket.send(...sendable(frame))
   }
 
   const state = ({ secret, sid, agentid }: OpenSignIn, stale: boolean): SignedIn => {

@@ -15,8 +15,23 @@ import { openService } from './service'
 /** By then the first window is open and leaves the processor to others. */
 const AFTER_START = 3_000
 
+/** The host's patience is some seconds longer. */
+const SIGN_OF_WORK = 1_000
+
 /** A parent that has just ended hears nothing; the broken line tells that it is gone. */
 const tell = (message: FromServiceProcess) => process.send?.(message, () => undefined)
+
+let toldAt = 0
+
+/**
+ * The host ends a service that stands still. Its ping waits for all that came before, which takes long when thousands come at
+ * once: so it also hears whenever the next of them has its turn.
+ */
+function atWork(): void {
+  if (performance.now() < toldAt + SIGN_OF_WORK) return
+  toldAt = performance.now()
+  tell({ kind: 'alive' })
+}
 
 const OPTIONS = {
   /** By which others reach it. */
@@ -58,7 +73,7 @@ async function main(args: string[]): Promise<void> {
     language: options.english ? 'en' : 'cn',
     tell: async (signIns) => tell({ kind: 'founding', signIns }) && once(process, 'message'),
   })
-  const stop = await serve(service, Number(port), { proxy: options.proxy })
+  const stop = await serve(service, Number(port), { proxy: options.proxy, atWork })
   // A start that never got so far is still the first.
   markFounded(folder)
   let isOpen = true

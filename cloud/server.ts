@@ -15,12 +15,13 @@ const MEGABYTE = 1024 * 1024
 export async function serve(
   { office, operations }: Pick<Service, 'office' | 'operations'>,
   port: number,
-  { proxy = false } = {},
+  { proxy = false, atWork = () => {} }: { proxy?: boolean; atWork?: () => void } = {},
 ): Promise<() => Promise<void>> {
   const offices = new Offices()
   const http = openRoutes(office.clock, offices)
   if (!proxy) ignoreNamedAddresses(http.server)
-  const sockets = new SocketRoutes(http.server, office.clock)
+  for (const event of ['connection', 'request', 'upgrade']) http.server.on(event, atWork)
+  const sockets = new SocketRoutes(http.server, office.clock, atWork)
   fileRoutes(http, office)
   preparedRoute(http, office)
   for (const area of areas) area.routes?.(http, office, sockets)

@@ -2,6 +2,7 @@ import { accessway } from '@/contract/enums'
 import type { Session } from '@/contract/session'
 import { isVisible, type Listed } from '@/contract/sessionFilter'
 import { InTurn } from '@/programs/inTurn'
+import { letOthersPass } from '@/programs/letOthersPass'
 import type { Desk } from '../office'
 import type { LiveSession } from './liveSessions'
 import type { Sync } from './sync'
@@ -20,20 +21,19 @@ export function visibleSessions({ chat, agent }: Desk, fits: (session: Listed) =
   return chat.live
     .all()
     .filter((session) => isVisible(session, viewer) && fits(chosenBy(chat.sync, session, agent.id)))
-    .map((session) => chat.sync.forAgent(session, agent.id))
-    .sort((a, b) => activity(a) - activity(b))
+    .map((session) => {
+      const shown = chat.sync.forAgent(session, agent.id)
+      return { shown, activity: shown.lastmsgtime || shown.createtime }
+    })
+    .sort((a, b) => a.activity - b.activity)
+    .map(({ shown }) => shown)
 }
 
 const lists = new InTurn()
+const LONGEST_BETWEEN = 100
 
-/**
- * The same for a window that shows them all. One such list is made in each round of the event loop: when every agent asks at once,
- * visitors and the host, which ends a service that stands still, are answered in between.
- */
+/** The same for a window that shows them all. When every agent asks at once, visitors are let in between two such lists. */
 export async function wholeList(desk: Desk, fits: (session: Listed) => boolean): Promise<Session[]> {
-  await lists.run('', () => new Promise(setImmediate))
+  await lists.run('', () => letOthersPass(20, LONGEST_BETWEEN))
   return visibleSessions(desk, fits)
 }
-
-const activity = ({ lastmsgtime, createtime }: Pick<LiveSession, 'lastmsgtime' | 'createtime'>) =>
-  lastmsgtime || createtime

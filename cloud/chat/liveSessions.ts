@@ -34,6 +34,22 @@ const COUNT = `UPDATE sessions
   SET lastmsg = ?, lastmsgtime = ?, heardtime = ?, saidtime = ?, unread = ?, vcount = ?, ocount = ?, waitsince = ?, askedsince = ?
   WHERE sessionid = ?`
 
+/** What strangers can make long. */
+const pageFields = [
+  'pagerefer',
+  'pageurl',
+  'pagetitle',
+  'chatpage',
+  'chatpagetitle',
+  'site',
+  'movedto',
+] as const
+const MOST_LISTED = 300
+
+/** The pages on which the visitor was, whole unless lists show them. */
+export const pagesOf = (session: LiveSession, most?: number): Partial<Session> =>
+  Object.fromEntries(pageFields.map((field) => [field, session[field].slice(0, most)]))
+
 /**
  * The visitors in the agents' lists. Each change is written to the database first and then shown here, so that
  * lists and counts never wait for a query.
@@ -61,12 +77,15 @@ export class LiveSessions {
   }
 
   /**
-   * A copy, with what an agent sees otherwise. All for whom nothing is share one until it changes: a hundred agents may ask for
-   * thousands at once.
+   * A copy as lists show it, with what an agent sees otherwise. All for whom nothing is share one until it changes: a hundred
+   * agents may ask for thousands at once.
    */
   copyFor(session: LiveSession, own: Partial<Session>): Session {
-    const copy = this.copies.get(session) ?? { ...session, istop: 0 }
-    this.copies.set(session, copy)
+    let copy = this.copies.get(session)
+    if (!copy) {
+      copy = Object.freeze({ ...session, ...pagesOf(session, MOST_LISTED), istop: 0 })
+      this.copies.set(session, copy)
+    }
     const isSame = Object.entries(own).every(([key, value]) => copy[key as 'istop'] === value)
     return isSame ? copy : { ...copy, ...own }
   }

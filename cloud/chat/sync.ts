@@ -7,7 +7,7 @@ import { isVisible, type Viewer } from '@/contract/sessionFilter'
 import type { Hub } from '../hub'
 import type { Store } from '../store/store'
 import { lastFor } from './lastRead'
-import type { LiveSession, LiveSessions } from './liveSessions'
+import { pagesOf, type LiveSession, type LiveSessions } from './liveSessions'
 import { ownNumber } from './ownNumber'
 
 interface Watcher extends Viewer {
@@ -27,21 +27,6 @@ interface News {
   /** How many of them wait for an answer. */
   asked: number
 }
-
-/** What strangers can make long. */
-const pageFields = [
-  'pagerefer',
-  'pageurl',
-  'pagetitle',
-  'chatpage',
-  'chatpagetitle',
-  'site',
-  'movedto',
-] as const
-const MOST_LISTED = 300
-
-const pagesInLists = (session: LiveSession): Partial<Session> =>
-  Object.fromEntries(pageFields.map((field) => [field, session[field].slice(0, MOST_LISTED)]))
 
 /**
  * Tells each agent's window what changed in the conversations that the agent may see. All changes of one moment
@@ -89,7 +74,7 @@ export class Sync {
     const istop = watcher?.pins.get(session.visitorid) ?? 0
     if (session.accessway !== accessway.colleague) {
       const last = watcher && lastFor(this.store, session, watcher)
-      const pages = watcher?.open === session.visitorid ? {} : pagesInLists(session)
+      const pages = watcher?.open === session.visitorid ? pagesOf(session) : {}
       return this.live.copyFor(session, { ...pages, ...last, ...ownNumber(this.store, session), istop })
     }
     return { ...session, istop, currentoperatorid: agentid, unread: this.unreadOf(session, agentid) }

@@ -5,12 +5,13 @@ import { expect, it, onTestFinished, vi } from 'vitest'
 import { WebSocket } from 'ws'
 import { isCostly } from '@/contract/costlyJson'
 import { drawnFlow } from '@/contract/flows/records'
-import { listen, TestPage } from '../testing/openChat'
+import { listen, openChat, TestPage, written } from '../testing/openChat'
 import { startDesk } from '../testing/startDesk'
 import { Share } from './allowance'
 import { Places } from './places'
+import { Turns } from './turns'
 
-it('ends what comes without ever getting anywhere', async () => {
+it('ends what comes without ever getting anywhere, and nobody who waits for their turn', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval'] })
   onTestFinished(() => void vi.useRealTimers())
   const desk = await startDesk()
@@ -25,11 +26,29 @@ it('ends what comes without ever getting anywhere', async () => {
   stalled.flushHeaders()
   await once(stalled, 'continue')
   const silent = await TestPage.open(address)
+  const patient = await TestPage.open(address)
+  const turn = new Promise<() => void>((resolve) => {
+    vi.spyOn(Turns.prototype, 'add').mockImplementationOnce(resolve)
+  })
+  const page = { url: 'https://shop.test/sofa', title: 'Sofa', referrer: '' }
+  patient.send({ kind: 'visit', lng: 'en', page, again: false })
+  const greet = await turn
   const [ended, closed] = [once(stalled, 'error'), once(silent.socket, 'close')]
   vi.advanceTimersByTime(10_000)
   await closed
+  greet()
+  await patient.next('welcome')
   vi.advanceTimersByTime(20_000)
   await ended
+})
+
+it('gives a sign of life with each message, as thousands may come before the host’s ping', async () => {
+  const atWork = vi.fn()
+  const { chat } = await openChat(await listen(await startDesk(), { atWork }))
+  atWork.mockClear()
+  chat.send(written('hello'))
+  await chat.next('message')
+  expect(atWork).toHaveBeenCalledOnce()
 })
 
 it('gives each its share, and none at the cost of others', () => {

@@ -37,6 +37,8 @@ export class SocketRoutes {
   constructor(
     server: Server,
     private readonly clock: Clock,
+    /** Hears of every message before it is looked at. */
+    private readonly atWork: () => void,
   ) {
     server.on('upgrade', (request, socket, head) => {
       const open = this.routes.get(request.url ?? '')
@@ -84,6 +86,7 @@ export class SocketRoutes {
         })
         link.on('error', () => link.terminate())
         keepAlive(link, request.socket, { sign })
+        link.on('message', this.atWork)
         serve(link, request, greeted)
       })
     })

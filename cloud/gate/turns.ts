@@ -1,7 +1,10 @@
+import { letOthersPass } from '@/programs/letOthersPass'
 import { Rotation } from './rotation'
 
 /** What runs in one go; everything else waits so long at most. */
 const SLICE = 5
+/** For all that waits, above all for new connections: who isn't let in gives up and comes again. */
+const LONGEST_BETWEEN = 20
 
 type Work = () => void
 
@@ -36,7 +39,7 @@ export class Turns {
     do this.do(this.later)
     while (!this.later.isEmpty && performance.now() < end)
     this.isRunning = !this.first.isEmpty || !this.later.isEmpty
-    if (this.isRunning) setImmediate(() => this.run())
+    if (this.isRunning) void letOthersPass(10, LONGEST_BETWEEN).then(() => this.run())
   }
 
   private do(queue: Rotation<Work>): void {

@@ -20,7 +20,10 @@ async function freePort(): Promise<number> {
 }
 
 /** Puts a test's service on the network; gives its address. */
-export async function listen({ office, operations }: Desk, options?: { proxy: boolean }): Promise<string> {
+export async function listen(
+  { office, operations }: Desk,
+  options?: Parameters<typeof serve>[2],
+): Promise<string> {
   const port = await freePort()
   const stop = await serve({ office, operations }, port, options)
   onTestFinished(stop)

@@ -23,13 +23,19 @@ import { VisitorPage } from './visitorPage'
 const LARGEST_FRAME = 32 * 1024
 
 function routes(http: FastifyInstance, office: Office, sockets: SocketRoutes): void {
-  const lines: VisitorLines = new VisitorLines(office.clock, (visitorid, since) => {
+  const turns = new Turns((error) => office.log.error('visitors', error))
+  const leave = (visitorid: string, since: number) => {
+    // Who came back may have waited for this turn too.
+    if (lines.has(visitorid)) return
     const session = office.chat.live.get(visitorid)
     // Their page may well have lost its line with those of the agents.
     if (session && isHeld(office, session)) lines.expect(visitorid, since)
     else takeLeave(office, visitorid, since)
-  })
-  const turns = new Turns((error) => office.log.error('visitors', error))
+  }
+  // Thousands can be gone in the same moment: in one go, the service would stand still for all others.
+  const lines: VisitorLines = new VisitorLines(office.clock, (visitorid, since) =>
+    turns.add(() => leave(visitorid, since)),
+  )
   const guard = new Guard(office.clock)
   const door = { office, lines, guard, turns, usualMinutes: remembered(office, usualMinutes) }
   bringNews(door)
@@ -48,7 +54,9 @@ function routes(http: FastifyInstance, office: Office, sockets: SocketRoutes): v
     serve(link, request, greeted) {
       const useragent = (request.headers['user-agent'] ?? '').slice(0, 500)
       const origin = { ip: addressOf(request), useragent }
-      new VisitorPage(link, { ...door, origin }, greeted).open()
+      // Whoever has told waits for the others' turns, however long: cut off, all would come again and wait longer.
+      link.once('message', greeted)
+      new VisitorPage(link, { ...door, origin }).open()
     },
   })
   // Whoever was there before the service started may still be; sample visitors have no browser that could leave.

@@ -264,8 +264,11 @@ describe('a visitor', () => {
     await desk.open('mia')
     await listen(desk)
     vi.advanceTimersByTime(120_000)
-    const [{ status, createtime, endtime, leavetime }] = desk.office.chat.live.all() as [LiveSession]
-    expect(status).toBe(visitorStatus.leave)
+    const [session] = desk.office.chat.live.all() as [LiveSession]
+    // Thousands can be gone at once, and whatever else there is to do comes in between.
+    expect(session.status).not.toBe(visitorStatus.leave)
+    await vi.waitFor(() => expect(session.status).toBe(visitorStatus.leave))
+    const { createtime, endtime, leavetime } = session
     const left = desk.office.store.statement('SELECT createtime FROM leave_messages').pluck().get() as number
     expect([endtime, leavetime, left].map((time) => (time - createtime) / 60_000)).toEqual([5, 5, 5])
   })

@@ -44,7 +44,6 @@ export class VisitorPage {
   constructor(
     private readonly socket: WebSocket,
     private readonly caller: Caller,
-    private readonly greeted: () => void,
   ) {}
 
   open(): void {
@@ -116,10 +115,8 @@ export class VisitorPage {
     const isKnown = greeting.token ? findVisitor(office, greeting.token, channel) : undefined
     if (!isKnown && !guard.newcomers.take([origin.ip])) return socket.close(TRY_LATER)
     const widget = greeting.kind === 'visit' ? openWidget(office, greeting, isKnown) : undefined
-    if (greeting.kind === 'visit' ? !widget : !mayPlay(office, greeting)) {
-      this.greeted()
+    if (greeting.kind === 'visit' ? !widget : !mayPlay(office, greeting))
       return this.tell({ kind: 'closed', company: shownCompany(office).name })
-    }
     const lng = deviceLanguage(greeting.lng)
     const language = languageCoded(lng)
     const { visitorid, token } =
@@ -134,7 +131,6 @@ export class VisitorPage {
     })
     this.visitorid = visitorid
     this.lng = lng
-    this.greeted()
     lines.add(visitorid, this.tell, lng)
     this.tell({
       kind: 'welcome',
