@@ -23,7 +23,7 @@ import { countFlood } from './flood'
 import { handoverDue } from './handingOver'
 import { canJudge, judge } from './judging'
 import { gather, tellLeads } from './leads'
-import { keepInMind, lasting, newMemory, remember } from './memory'
+import { beginAnew, keepInMind, lasting, remember } from './memory'
 import { attempted } from './order'
 import { afterWriting, beforeAnswer, isTalking, paced } from './pacing'
 import { lastMessage, served, speak, whileTyping, type Served } from './speaking'
@@ -250,8 +250,7 @@ function goOn(office: Office, session: LiveSession, robotid: number, next: Next)
   // Whoever has just been kept out could say nothing to an agent.
   if (next.to === 'end' || session.isblack) return end(office, session, robot(robotid))
   const { sessionid } = session
-  // Should it get the visitor back, it begins anew.
-  keepInMind(office.store, sessionid, { ...newMemory(), ...lasting(remember(office.store, sessionid)) })
+  beginAnew(office.store, sessionid)
   recordHandover(office, sessionid)
   handOver(office, session, robot(robotid), { reason: next.reason, to: wanted(office, next) })
 }

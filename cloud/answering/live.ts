@@ -49,14 +49,17 @@ function pauseOf({ store }: Office, robotid: number): number {
   return enabled ? PAUSES[rhythm]! : 0
 }
 
-/** Orders the answer within the change that stores the question: neither is there without the other. */
-export const hear = (office: Office, told: EventTypes['asked']): void => hearWith(office, told, true)
+/** Whether the company has drawn an answer to it, apart from the AI employee's own flow. */
+const isDrawn = ({ by }: Pick<EventTypes['asked'], 'by'>): boolean => by !== undefined && by !== 'flow'
 
-/** `isNew`: what the company has drawn for it answers by itself. */
+/** Orders the answer within the change that stores the question: neither is there without the other. */
+export const hear = (office: Office, told: EventTypes['asked']): void =>
+  hearWith(office, told, { isAnswered: isDrawn(told) })
+
 function hearWith(
   office: Office,
   { visitorid, sessionid, message, original, by }: EventTypes['asked'],
-  isNew: boolean,
+  { isAnswered, isLeft }: Pick<Question, 'isAnswered' | 'isLeft'>,
 ): void {
   // The end of a long text is answered, where people put their question.
   if (message.msgtype !== msgType.visitormsg || extraOf(message.content).goesOn) return
@@ -64,8 +67,6 @@ function hearWith(
   if (!session) return
   const said = original ?? message
   const asked = { ...askedBy(said), above: nodeAbove(office.store, said) }
-  const isAnswered =
-    by !== undefined && by !== 'flow' && (isNew || hasReply(office, sessionid, message.seqid))
   if (session.status !== visitorStatus.chat || session.currentoperatortype !== 1) {
     if (!by) answerMeanwhile(office, session, message, asked)
     return
@@ -80,7 +81,7 @@ function hearWith(
   if (pause) showTyping(office, { visitorid, sessionid, robotid })
   const hasStars = original !== undefined
   const talk = { visitorid, sessionid, robotid }
-  const question = { ...talk, id: message.seqid, asked, hasStars, isAnswered, isLeft: !isNew }
+  const question = { ...talk, id: message.seqid, asked, hasStars, isAnswered, isLeft }
   office.jobs.add(answering, question, { after: pause, about: sessionid })
 }
 
@@ -174,16 +175,17 @@ export function takeOver(office: Office, accepted: ChatEvents['accepted']): void
   // An agent who answered before leaves nothing to answer.
   const session = office.chat.live.get(visitorid)
   if (by.type !== 1 || !session?.waitsince) return
-  const open = unansweredIn(office, sessionid)
   const hasGreeted = accepted.isFirst && greet(office.store, by.id).length > 0
-  const message =
-    open.findLast(
-      (one, place) => isQuestion(one) && !hasReply(office, sessionid, one.seqid, open[place + 1]?.seqid),
-    ) ??
-    open.findLast(isQuestion) ??
-    (hasGreeted ? undefined : open.at(-1))
-  if (message)
-    hearWith(office, { visitorid, sessionid, message, by: whoAnswers(office, session, message) }, false)
+  const all = unansweredIn(office, sessionid)
+    .filter((message) => !hasGreeted || isQuestion(message))
+    .map((message, place, list) => {
+      const told = { visitorid, sessionid, message, by: whoAnswers(office, session, message) }
+      const next = list[place + 1]?.seqid
+      return { ...told, isAnswered: isDrawn(told) && hasReply(office, sessionid, message.seqid, next) }
+    })
+  const open = all.filter(({ isAnswered }) => !isAnswered)
+  const told = open.findLast(({ message }) => isQuestion(message)) ?? open.at(-1) ?? all.at(-1)
+  if (told) hearWith(office, told, { isAnswered: told.isAnswered, isLeft: true })
 }
 
 /** Who is told that they wait, or that their agent is at lunch, has no answer by it. */

@@ -47,5 +47,9 @@ export function keepInMind(store: Store, talk: string, memory: Memory): void {
     .run(talk, JSON.stringify(memory))
 }
 
+/** Should it get back whom it hands over, it begins anew. */
+export const beginAnew = (store: Store, talk: string): void =>
+  keepInMind(store, talk, { ...newMemory(), ...lasting(remember(store, talk)) })
+
 export const forget = (store: Store, talk: string): void =>
   void store.statement('DELETE FROM robot_memories WHERE talk = ?').run(talk)

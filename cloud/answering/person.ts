@@ -6,6 +6,7 @@ import { asked } from '../chat/turn'
 import type { Office } from '../office'
 import { recordHandover } from '../robotAnalysis/record'
 import { readSetting } from '../settings/records'
+import { beginAnew } from './memory'
 
 /** Whether the chat shows a button that brings an agent: on websites, while an AI employee answers who has it. */
 export const offersPerson = ({ store }: Office, session: LiveSession): true | undefined =>
@@ -22,6 +23,7 @@ export function askForPerson(office: Office, visitorid: string): void {
   if (!session || !offersPerson(office, session)) return
   const now = office.clock.now().getTime()
   office.chat.live.changeSession(session, asked(session, now))
+  beginAnew(office.store, session.sessionid)
   recordHandover(office, session.sessionid)
   handOver(office, session, robot(session.currentoperatorid))
 }

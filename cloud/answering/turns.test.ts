@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest'
 import { triggerType } from '@/contract/flows/automations'
-import { accessway, contentType, msgType } from '@/contract/enums'
+import { accessway, contentType, msgType, operatorStatus } from '@/contract/enums'
+import { setStatus } from '../accounts/status'
 import { bindAccount, unbindAccount } from '../channels/accounts'
 import { agent, robot, SERVICE } from '../chat/acts/by'
 import { reachOut } from '../chat/acts/reachOut'
@@ -412,17 +413,32 @@ it('answers what an agent leaves who is gone, though an automation would have if
   expect(await shop.heard()).toEqual(['Within two weeks.'])
 })
 
-it('answers who has only read that they wait, though a rule has answered what they wrote next', async () => {
+it.each([
+  ['How long does delivery take?', 'Three days.'],
+  ['My number is 13800139667', 'Thank you, we have your contact details.'],
+])('answers who waited also what no rule has answered: %s', async (text, answer) => {
   const shop = await startLoudShop(accessway.mp)
-  const { desk, store, robotid, session } = shop
-  await shop.rule()
+  const { desk, store, robotid } = shop
   store.statement('UPDATE robots SET state = 1').run()
-  store.statement('UPDATE agents SET maxreception = 0').run()
-  expect(await shop.writes('How long does delivery take?')).toEqual([expect.stringMatching('in the queue')])
-  expect(await shop.writes('I want to return it')).toEqual(['The rule.'])
+  for (const { id } of desk.agents) setStatus(desk.office, id, operatorStatus.busy, 0)
+  await shop.rule()
+  expect(await shop.writes(text)).toEqual([expect.stringContaining('1')])
+  expect(await shop.writes('I want to return an item')).toEqual(['The rule.'])
   store.statement('UPDATE robots SET state = 0').run()
-  handOver(desk.office, session(), SERVICE, { to: { to: 'robot', robotid } })
-  expect(await shop.heard()).toEqual(['Three days.'])
+  handOver(desk.office, shop.session(), SERVICE, { to: { to: 'robot', robotid } })
+  expect(await shop.heard()).toEqual([answer])
+})
+
+it('begins anew with whom no agent has answered after they called one', async () => {
+  const shop = await startLoudShop(accessway.web)
+  const { desk, session, robotid } = shop
+  await shop.flow()
+  await shop.writes('Hello')
+  await shop.writes('My number is 13800139667')
+  askForPerson(desk.office, 'ann')
+  await shop.heard()
+  handOver(desk.office, session(), agent(session().currentoperatorid), { to: { to: 'robot', robotid } })
+  expect(await shop.heard()).toEqual(['Return or repair?'])
 })
 
 it('says nothing to what an agent has answered while it thought', async () => {

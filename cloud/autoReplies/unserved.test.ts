@@ -71,6 +71,20 @@ it('tells them so as well whose first words come while nobody is there, and once
   expect([...heard, count.get(msgType.autoreply)]).toEqual([2, 2, 2, 3])
 })
 
+it('takes "Solved" for the end also where nobody has taken what was asked before', async () => {
+  const desk = await startDesk()
+  const { office } = desk
+  signOut(office, desk.as('mia').id)
+  await desk.pass(30)
+  addVisitor(desk, 'ann', { accessway: accessway.line, lng: 'en' })
+  write(desk, 'ann', 'My chair leg broke')
+  await desk.pass(14 * 24 * 60)
+  write(desk, 'ann', 'Solved')
+  const told = office.store.statement('SELECT count(*) FROM messages WHERE msgtype = ?').pluck()
+  const left = office.store.statement('SELECT lastmsg FROM leave_messages').pluck()
+  expect([told.get(msgType.autoreply), left.all()]).toEqual([1, ['My chair leg broke']])
+})
+
 it('says it again in the language that follows a first greeting, and goes by those words when only a picture comes', async () => {
   const desk = await startDesk()
   const { office, clock } = desk

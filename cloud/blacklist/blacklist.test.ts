@@ -1,5 +1,5 @@
 import { describe, expect, it } from 'vitest'
-import { msgType, visitorStatus } from '@/contract/enums'
+import { accessway, msgType, operatorStatus, visitorStatus } from '@/contract/enums'
 import { visitorRates } from '../chat/visitorActions'
 import { beginVisit } from '../chat/visits'
 import { startDesk } from '../testing/startDesk'
@@ -62,6 +62,21 @@ describe('the blacklist', () => {
     beginVisit(desk.office, 'omar')
     await mia.call('hostChat', 'removeBlacklist', { visitorid: 'omar' })
     expect(left(), 'blocked by mistake').toEqual([{ visitorid: 'omar', lastmsg: 'hello' }])
+  })
+
+  it('lets nobody wait whose agent leaves the company, and promises them none', async () => {
+    const desk = await startDesk({ agents: ['mia', 'leo'] })
+    await openWindows(desk)
+    const [mia, leo] = [desk.as('mia'), desk.as('leo')]
+    await mia.call('hostMain', 'changeStatus', operatorStatus.busy, 0)
+    addVisitor(desk, 'omar', { accessway: accessway.line })
+    write(desk, 'omar', 'hello')
+    await leo.call('hostChat', 'addBlacklist', { visitorid: 'omar', reason: '', blockip: 0 })
+    await mia.call('hostOperators', 'oprsDelOperator', { id: leo.id })
+    await desk.pass(0)
+    const { store, chat } = desk.office
+    const told = store.statement('SELECT content FROM messages WHERE msgtype = ?').all(msgType.autoreply)
+    expect([chat.live.get('omar')!.status, told]).toEqual([visitorStatus.leave, []])
   })
 
   it.each(['visitor', 'address'])(

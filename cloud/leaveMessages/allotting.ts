@@ -32,13 +32,17 @@ export function whoAnswers(office: Office, visitorid: string): number {
   return next
 }
 
-const OPEN = 'SELECT id, visitorid FROM leave_messages WHERE status IN (0, 1) AND operatorid = ?'
+const OPEN = `SELECT l.* FROM leave_messages l JOIN leave_agents h ON h.leaveid = l.id AND h.handles
+  WHERE l.status IN (0, 1) AND h.agentid = ?`
 
 /** What waits for an agent who can no longer open it, or has left the company, goes to somebody else. */
 export function passOn(office: Office, { agentid }: { agentid: number }): void {
   const { store } = office
-  if (answeringAgents(store).includes(agentid)) return
-  for (const left of store.statement(OPEN).all(agentid) as Left[]) giveAnew(office, left, [agentid])
+  const answering = answeringAgents(store)
+  if (answering.includes(agentid)) return
+  for (const left of store.statement(OPEN).all(agentid) as LeftMessage[])
+    // Another one can have had it first, and be gone as well.
+    if (!answering.includes(left.operatorid)) giveAnew(office, left, [agentid])
 }
 
 type Left = Pick<LeftMessage, 'id' | 'visitorid'>

@@ -205,6 +205,18 @@ it('passes on what waits for an agent whose role no longer opens left messages',
   expect((await list(desk, 'boss')).map(({ operatorid }) => operatorid)).toEqual([boss.id, boss.id])
 })
 
+it('passes on what was in the hands of several who have left the company one after the other', async () => {
+  const desk = await startOffice({ agents: { boss: {}, mia: {}, leo: {} } })
+  const [boss, mia, leo] = [desk.as('boss'), desk.as('mia'), desk.as('leo')]
+  saveSetting(desk.office.store, 'lmallot', [{ gid: 1, oid: mia.id }])
+  const sessionid = leave(desk, 'omar')
+  await leo.call('hostLeave', 'leaveUpdateLeaveMsg', { id: 0, sessionid, status: 2 })
+  await boss.call('hostOperators', 'oprsDelOperator', { id: mia.id })
+  leave(desk, 'omar', 'And in blue?')
+  await boss.call('hostOperators', 'oprsDelOperator', { id: leo.id })
+  expect(await list(desk, 'boss')).toMatchObject([{ operatorid: boss.id }])
+})
+
 it('goes back to the visitor’s own name when the customer is deleted', async () => {
   const desk = await startOffice()
   leave(desk, 'omar')

@@ -10,7 +10,7 @@ import { passedOn } from '../turn'
 import { outcomeOf, route, type Outcome } from '../routing/route'
 import type { Decision } from '../routing/step'
 import { assign, assignRobot } from './assign'
-import { agent, agentOf, nameOf, robot, type By } from './by'
+import { agent, agentOf, nameOf, robot, SERVICE, type By } from './by'
 import { end } from './end'
 import { giveUp } from './giveUp'
 import { joinQueue } from './request'
@@ -70,6 +70,11 @@ export function handOver(
   const { status, currentoperatorid, currentoperatortype } = session
   const isWaiting = status === visitorStatus.wait
   if (!isWaiting && status !== visitorStatus.chat) throw new ServiceError('session_status_error')
+  // Nobody could go on with whom an agent has blocked.
+  if (session.isblack) {
+    end(office, session, SERVICE)
+    return { to: 'refuse', error: 'block_error' }
+  }
   const mayTake = (agentid: number) => currentoperatortype === 1 || agentid !== currentoperatorid
   const isAnswered = keepsAnswers && !session.waitsince
   return office.store.write(() => {

@@ -114,7 +114,7 @@ export const agentActs: Record<string, Act> = {
       const word = company.words.get(id)!
       const isThere = session?.sessionid === word.sessionid && isTalking(session)
       if (isThere && !company.desk.office.store.statement(later).get(word.sessionid, row.id))
-        word.state = 'open'
+        word.state = session.isblack ? 'shut' : 'open'
     }
     return `${name} recalls what they wrote to ${row.visitorid}`
   },

@@ -20,7 +20,8 @@ function leftMessage(company: Company, chance: Chance, where: string) {
   if (!window || !left) return undefined
   const said = 'SELECT clientmsgid FROM leave_entries WHERE leaveid = ? AND msgtype = 1'
   const ids = new Set(company.desk.office.store.statement(said).pluck().all(left.id) as string[])
-  return { name, window, left, open: company.openWords(({ id }) => ids.has(id)) }
+  const all = [...company.words.values()].filter(({ id }) => ids.has(id))
+  return { name, window, left, all, open: all.filter(({ state }) => state === 'open') }
 }
 
 /** What a customer asked before their work order was made, or wrote to it since, has its answer there. */
@@ -45,7 +46,7 @@ export const laterActs: Record<string, Act> = {
     return `${name} answers what ${visitorid} left: ${open.map(({ id }) => id).join(' ')}`
   },
   async settleLeft(company, chance) {
-    const { name, window, left, open = [] } = leftMessage(company, chance, 'status < 2') ?? {}
+    const { name, window, left, all = [] } = leftMessage(company, chance, 'status < 2') ?? {}
     if (!left) return
     const { id, sessionid, visitorid } = left
     await window!.call('hostLeave', 'leaveUpdateLeaveMsg', {
@@ -53,7 +54,7 @@ export const laterActs: Record<string, Act> = {
       sessionid,
       status: chance.is(0.5) ? 2 : 3,
     } as never)
-    for (const word of open) word.state = 'over'
+    for (const word of all) word.state = 'over'
     return `${name} settles what ${visitorid} left`
   },
   async openLeft(company, chance) {

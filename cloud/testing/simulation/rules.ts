@@ -9,6 +9,7 @@ import { deskOf } from '../../accounts/signIn'
 import { isHandedOver } from '../../chat/handovers'
 import { visibleSessions } from '../../chat/lists'
 import { findMessage } from '../../chat/messages'
+import { isInReach } from '../../chat/reach'
 import { waitingOnes } from '../../chat/queue'
 import { agentLoads } from '../../chat/routing/agents'
 import { catchUp } from '../../history/enter'
@@ -28,6 +29,7 @@ const IN_CHARGE = `SELECT 1 FROM leave_entries e JOIN leave_messages m ON m.id =
   WHERE e.clientmsgid = ? AND m.status < 2`
 
 const { visitormsg, operatormsg, robotmsg, robottooperator, operatortransferchat, undomsg } = msgType
+const { autoreply, keywordmsg } = msgType
 
 /** Who is passed on can wait, whatever was said before. */
 const LAST_SAID = `SELECT content ->> 'content' FROM messages WHERE sessionid = ?
@@ -62,6 +64,17 @@ function forgotten(company: Company, { id, visitorid, sessionid }: Word): string
   return session.waitsince ? undefined : `${what} waits, and counts as answered`
 }
 
+/** What customers of platforms wrote to an account that was bound, and have read nothing of since somebody spoke to them before. */
+const UNTOLD = `SELECT 1 FROM messages w JOIN visitors v USING (visitorid)
+  JOIN bound_accounts a ON a.kind = v.accessway AND a.appid = v.appid AND a.createtime <= w.createtime
+  WHERE w.visitorid = @visitorid AND w.clientmsgid = @id AND v.accessway <> ${accessway.web} AND NOT EXISTS (
+    SELECT 1 FROM messages m WHERE m.visitorid = w.visitorid AND m.msgtype IN (${autoreply}, ${keywordmsg})
+    AND m.id > coalesce((
+      SELECT max(s.id) FROM messages s
+      WHERE s.visitorid = w.visitorid AND s.msgtype IN (${operatormsg}, ${robotmsg}) AND s.id < w.id
+    ), 0)
+  )`
+
 const FREE = `SELECT id, operatorname AS name, maxreception FROM agents WHERE status = 1 AND deleted = 0`
 
 const ORDERS = 'SELECT id, assignedoid, assignedgid FROM work_orders WHERE state IN (1, 2)'
@@ -80,6 +93,18 @@ export const rules: Record<string, Rule> = {
     for (const word of company.openWords(({ asks }) => asks)) {
       const why = forgotten(company, word)
       if (why) return why
+    }
+    return undefined
+  },
+  'who waits for somebody was told so': (company) => {
+    const { office } = company.desk
+    for (const { id: visitorid } of company.guests) {
+      const session = company.live(visitorid)
+      if (!session || session.isblack || session.status === chat || !isInReach(office, session)) continue
+      const last = [...company.words.values()].findLast((word) => word.visitorid === visitorid)
+      if (last?.state !== 'open' || !last.asks) continue
+      if (office.store.statement(UNTOLD).get({ visitorid, id: last.id }))
+        return `${visitorid} waits with ${last.id}, and has read nothing of it`
     }
     return undefined
   },
