@@ -1,4 +1,4 @@
-import type { Store } from '@/cloud/store/store'
+import type { Store } from '@/cloud/ground/store/store'
 import { operatorStatus } from '@/contract/enums'
 
 const ORDERS = 20_000

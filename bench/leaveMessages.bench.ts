@@ -2,10 +2,10 @@ import { mkdtempSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { leaveQuery, type LeaveSearch } from '@/contract/leaveMessages'
-import { findLeaveMessages, leaveSession } from '@/cloud/leaveMessages/list'
-import { waitingFor } from '@/cloud/leaveMessages/records'
+import { findLeaveMessages, leaveSession } from '@/cloud/crm/leaveMessages/list'
+import { waitingFor } from '@/cloud/crm/leaveMessages/records'
 import { openService } from '@/cloud/service'
-import type { Store } from '@/cloud/store/store'
+import type { Store } from '@/cloud/ground/store/store'
 import { besideBare, percentile, timed, type Measurement } from './measure'
 
 const MESSAGES = 100_000

@@ -1,7 +1,7 @@
 import { mkdtempSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
-import { followSilence } from '@/cloud/automations/silences'
+import { followSilence } from '@/cloud/robots/automations/silences'
 import { openService } from '@/cloud/service'
 import { beginChat, foundWithOne } from './liveCompany'
 import { median, timed, type Measurement } from './measure'

@@ -4,10 +4,10 @@ import { join } from 'node:path'
 import type { OrderScope } from '@/contract/workOrders'
 import type { WorkOrderCondition } from '@/contract/workOrderRequests'
 import { workOrderQuery } from '@/contract/workOrderRequests'
-import { findOrder, type OrderReader } from '@/cloud/workOrders/access'
-import { findWorkOrders } from '@/cloud/workOrders/list'
+import { findOrder, type OrderReader } from '@/cloud/crm/workOrders/access'
+import { findWorkOrders } from '@/cloud/crm/workOrders/list'
 import { openService } from '@/cloud/service'
-import type { Store } from '@/cloud/store/store'
+import type { Store } from '@/cloud/ground/store/store'
 import { besideBare, type Measurement } from './measure'
 
 const ORDERS = 100_000

@@ -8,14 +8,14 @@ import {
   type SignedIn,
   type ToService,
 } from '@/contract/serviceLink'
-import { connectionBack } from './accounts/presence'
-import { agentName } from './chat/names'
-import { deskOf, heldSignIn, signIn, signOut, type OpenSignIn } from './accounts/signIn'
-import { timeZone } from './clock'
-import { refusalOf } from './disk'
+import { connectionBack } from '@/cloud/company/accounts/presence'
+import { agentName } from '@/cloud/conversations/chat/names'
+import { deskOf, heldSignIn, signIn, signOut, type OpenSignIn } from '@/cloud/company/accounts/signIn'
+import { timeZone } from '@/cloud/ground/clock'
+import { refusalOf } from '@/cloud/ground/disk'
 import { sendable } from './frame'
-import { readJson } from './gate/json'
-import type { Deliver } from './hub'
+import { readJson } from '@/cloud/ground/gate/json'
+import type { Deliver } from '@/cloud/ground/hub'
 import type { Office } from './office'
 import type { Operations } from './operations'
 

@@ -3,13 +3,13 @@ import type { hostSelf } from '@/contract/hosts/hostSelf'
 import type { HandlerArguments, HandlerResult } from '@/contract/operation'
 import type { SharedConfig } from '@/contract/sharedConfig'
 import type { FastifyInstance } from 'fastify'
-import type { Round } from './background'
-import type { RoutingSteps } from './chat/routing/step'
+import type { Round } from '@/cloud/ground/background'
+import type { RoutingSteps } from '@/cloud/conversations/chat/routing/step'
 import type { Listeners } from './events'
-import type { SocketRoutes } from './gate/sockets'
-import type { JobKind } from './jobs/job'
+import type { SocketRoutes } from '@/cloud/ground/gate/sockets'
+import type { JobKind } from '@/cloud/ground/jobs/job'
 import type { Desk, Office } from './office'
-import type { Migration } from './store/store'
+import type { Migration } from '@/cloud/ground/store/store'
 
 type Answerable = Hosts & { hostSelf: typeof hostSelf }
 
@@ -51,7 +51,7 @@ export interface Area {
   records?: Listeners
   /** Rules that take effect with time, looked after again and again. */
   rounds?: readonly Round[]
-  /** What the subject serves over HTTP and sockets, to visitors and to hosts; `cloud/gate/` keeps strangers within bounds. */
+  /** What the subject serves over HTTP and sockets, to visitors and to hosts; `cloud/ground/gate/` keeps strangers within bounds. */
   routes?(http: FastifyInstance, office: Office, sockets: SocketRoutes): void
   /** Runs once at the start of the service; returns what ends it. */
   start?(office: Office): (() => void) | void

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { job } from './jobs'
+import { job } from '@/cloud/ground/jobs'
 import { startDesk } from './testing/startDesk'
 import { addVisitor, openWindows, write } from './testing/visitors'
 

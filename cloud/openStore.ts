@@ -4,8 +4,8 @@ import { FOUNDED } from '@/contract/serviceProcess'
 import { StartError } from '@/contract/startError'
 import type { Area } from './area'
 import type { Log } from './office'
-import released from './store/released.json'
-import { Store, type Migration } from './store/store'
+import released from '@/cloud/ground/store/released.json'
+import { Store, type Migration } from '@/cloud/ground/store/store'
 
 export const databaseIn = (folder: string) => join(folder, 'service.db')
 

@@ -7,7 +7,7 @@ import { ServiceError } from '@/contract/serviceError'
 import type { Area } from './area'
 import { InTurn } from '@/programs/inTurn'
 import type { Desk } from './office'
-import { holds } from './rights'
+import { holds } from '@/cloud/ground/rights'
 
 type Handler = (desk: Desk, ...args: unknown[]) => unknown
 

@@ -5,7 +5,7 @@ import { ServiceError } from '@/contract/serviceError'
 import { openApart } from '@/programs/apart'
 import { InTurn } from '@/programs/inTurn'
 import { perform, type Reads } from './reads'
-import type { Store } from './store/store'
+import type { Store } from '@/cloud/ground/store/store'
 
 const MOST_TIME = 60_000
 

@@ -1,31 +1,31 @@
-import { findSaying } from './chat/messageSearch'
+import { findSaying } from '@/cloud/conversations/chat/messageSearch'
 import type { ChunkSettings } from '@/contract/knowledge'
-import type { ExportOrder } from './history/export/writeExport'
-import { findCustomers } from './customers/search'
-import { customerWorkbook } from './customers/workbook'
-import { signInSheet } from './facts/signInSheet'
-import { findPage } from './history/search'
-import { findLeaveMessages } from './leaveMessages/list'
-import { agentDayDetail, agentDetail } from './reports/agentDays'
-import { dayOverview, dayTrend, dayWork } from './monitoring/today'
-import { agentOrderReport } from './reports/agentOrders'
-import { channelReport, channelTrend } from './reports/channels'
-import { leaveReport } from './reports/leaveMessages'
-import { customerReport, customerTagReport } from './reports/customers'
-import { dialogueTagReport } from './reports/dialogueTags'
-import { orderReport } from './reports/workOrders'
-import { onlineTimeReport } from './reports/onlineTime'
-import { workloadReport } from './reports/workload'
-import { ratingReport, ratingTrend } from './reports/ratings'
-import { questionPage, talkPage } from './robotAnalysis/find'
-import { questionWorkbook, talkWorkbook } from './robotAnalysis/sheets'
-import { robotTotals } from './robotAnalysis/totals'
-import { leadReport, leadTrend } from './reports/leads'
-import { webReport, webTrend } from './reports/web'
-import type { Store } from './store/store'
-import { contactSheet } from './whatsApp/contactSheet'
-import { findWorkOrders } from './workOrders/list'
-import type { OrderExport } from './workOrders/writeExport'
+import type { ExportOrder } from '@/cloud/records/history/export/writeExport'
+import { findCustomers } from '@/cloud/crm/customers/search'
+import { customerWorkbook } from '@/cloud/crm/customers/workbook'
+import { signInSheet } from '@/cloud/company/facts/signInSheet'
+import { findPage } from '@/cloud/records/history/search'
+import { findLeaveMessages } from '@/cloud/crm/leaveMessages/list'
+import { agentDayDetail, agentDetail } from '@/cloud/records/reports/agentDays'
+import { dayOverview, dayTrend, dayWork } from '@/cloud/records/monitoring/today'
+import { agentOrderReport } from '@/cloud/records/reports/agentOrders'
+import { channelReport, channelTrend } from '@/cloud/records/reports/channels'
+import { leaveReport } from '@/cloud/records/reports/leaveMessages'
+import { customerReport, customerTagReport } from '@/cloud/records/reports/customers'
+import { dialogueTagReport } from '@/cloud/records/reports/dialogueTags'
+import { orderReport } from '@/cloud/records/reports/workOrders'
+import { onlineTimeReport } from '@/cloud/records/reports/onlineTime'
+import { workloadReport } from '@/cloud/records/reports/workload'
+import { ratingReport, ratingTrend } from '@/cloud/records/reports/ratings'
+import { questionPage, talkPage } from '@/cloud/robots/analysis/find'
+import { questionWorkbook, talkWorkbook } from '@/cloud/robots/analysis/sheets'
+import { robotTotals } from '@/cloud/robots/analysis/totals'
+import { leadReport, leadTrend } from '@/cloud/records/reports/leads'
+import { webReport, webTrend } from '@/cloud/records/reports/web'
+import type { Store } from '@/cloud/ground/store/store'
+import { contactSheet } from '@/cloud/platforms/whatsApp/contactSheet'
+import { findWorkOrders } from '@/cloud/crm/workOrders/list'
+import type { OrderExport } from '@/cloud/crm/workOrders/writeExport'
 
 /**
  * Reads that take long on a large company: lists over the whole history, exports, reports. `office.reader` runs them
@@ -68,11 +68,11 @@ export const reads = {
   leadTrend,
   /** Read only when it is needed: workbooks take a library that would hold up the first list. */
   exportHistory: async (store: Store, order: ExportOrder) =>
-    (await import('./history/export/writeExport')).writeExport(store, order),
+    (await import('@/cloud/records/history/export/writeExport')).writeExport(store, order),
   cutDocument: async (_store: Store, content: Uint8Array, settings: ChunkSettings) =>
-    (await import('./knowledge/cutDocument')).cutDocument(content, settings),
+    (await import('@/cloud/robots/knowledge/cutDocument')).cutDocument(content, settings),
   exportWorkOrders: async (store: Store, order: OrderExport) =>
-    (await import('./workOrders/writeExport')).writeOrders(store, order),
+    (await import('@/cloud/crm/workOrders/writeExport')).writeOrders(store, order),
 } satisfies Record<string, (store: Store, ...args: never[]) => unknown>
 
 export type Reads = typeof reads

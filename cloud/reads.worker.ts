@@ -2,7 +2,7 @@ import { ServiceError } from '@/contract/serviceError'
 import { endWithin } from '@/programs/apart'
 import type { ReadAnswer, ReadRequest } from './reader'
 import { perform } from './reads'
-import { Store } from './store/store'
+import { Store } from '@/cloud/ground/store/store'
 
 /** A process with a connection of its own that only reads. */
 const [path = '', patience] = process.argv.slice(2)

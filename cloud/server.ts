@@ -1,12 +1,12 @@
 import { contractVersion, VERSION_HEADER } from '@/contract/version'
 import { serveAgent } from './agentLink'
 import { areas } from './areas'
-import { preparedRoute } from './files/prepared'
-import { fileRoutes } from './files/routes'
-import { addressOf, ignoreNamedAddresses } from './gate/address'
-import { Offices } from './gate/offices'
-import { openRoutes } from './gate/requests'
-import { SocketRoutes } from './gate/sockets'
+import { preparedRoute } from '@/cloud/ground/files/prepared'
+import { fileRoutes } from './fileRoutes'
+import { addressOf, ignoreNamedAddresses } from '@/cloud/ground/gate/address'
+import { Offices } from '@/cloud/ground/gate/offices'
+import { openRoutes } from '@/cloud/ground/gate/requests'
+import { SocketRoutes } from '@/cloud/ground/gate/sockets'
 import type { Service } from './service'
 
 const MEGABYTE = 1024 * 1024

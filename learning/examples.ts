@@ -1,4 +1,4 @@
-import { signsIn } from '../cloud/words/meaning/signs'
+import { signsIn } from '../cloud/language/words/meaning/signs'
 import type { Company } from './companies'
 import type { Talk } from './talks'
 

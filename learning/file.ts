@@ -6,7 +6,7 @@ const floats = (values: Float32Array) => {
   return bytes
 }
 
-/** What was learnt, with each sign's vector in bytes and a scale. Its reader stands in `cloud/words/meaning/`. */
+/** What was learnt, with each sign's vector in bytes and a scale. Its reader stands in `cloud/language/words/meaning/`. */
 export function fileOf(model: Model, signs: string[]): Buffer {
   const { size, hidden, vectors, weights, modes } = model
   const modeWeights = Array.from({ length: modes.length / PARTS }, (_, mode) => [

@@ -12,7 +12,7 @@ const TALK_ROUNDS = 8
 const HELD_BACK = 27
 /** What the examples reached that lie here: clearly less hints at a fault in the code or in new examples. */
 const REACHED = { first: 0.6, amongThree: 0.8 }
-const MEANING = join(import.meta.dirname, '../cloud/words/meaning')
+const MEANING = join(import.meta.dirname, '../cloud/language/words/meaning')
 
 const smallTalk = readFileSync(join(import.meta.dirname, 'smallTalk.txt'), 'utf8')
   .trim()

@@ -1,4 +1,4 @@
-import { learntSigns, placeOf } from '../cloud/words/meaning/learnt'
+import { learntSigns, placeOf } from '../cloud/language/words/meaning/learnt'
 import { chanceFrom, shuffled } from './chance'
 import type { Company } from './companies'
 import { pricedTalksOf, type Said } from './pricedTalks'
@@ -86,7 +86,7 @@ export class Prices {
     return { wanted: heard(true), others: heard(false) }
   }
 
-  /** Its reader stands in `cloud/words/meaning/`. */
+  /** Its reader stands in `cloud/language/words/meaning/`. */
   file(): Buffer {
     const { parts, size, values } = this
     const signs = values.subarray(parts + size)

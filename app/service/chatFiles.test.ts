@@ -1,5 +1,5 @@
 import { expect, it, onTestFinished, vi } from 'vitest'
-import { visitorWrites } from '@/cloud/chat/visitorActions'
+import { visitorWrites } from '@/cloud/conversations/chat/visitorActions'
 import type { Office } from '@/cloud/office'
 import { outgoing } from '@/cloud/testing/visitors'
 import { accessway, contentType, msgType } from '@/contract/enums'

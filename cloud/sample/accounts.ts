@@ -1,8 +1,8 @@
 import { accessway } from '@/contract/enums'
-import { bindAccount } from '../channels/accounts'
+import { bindAccount } from '@/cloud/channels/boundAccounts/accounts'
 import type { Office } from '../office'
-import { newServerKeys } from '../weChatAccounts/envelope'
-import { wordsIn, type Words } from '../samplePieces/words'
+import { newServerKeys } from '@/cloud/platforms/weChatAccounts/envelope'
+import { wordsIn, type Words } from '@/cloud/ground/samplePieces/words'
 
 /** The sample company's account on each outside channel, as conversations from there carry it. */
 export const accountsIn = (t: Words) =>

@@ -1,10 +1,10 @@
 import type { Article } from '@/contract/articles'
-import { addDraft, publish } from '../articles/articleSets'
+import { addDraft, publish } from '@/cloud/channels/articles/articleSets'
 import type { Office } from '../office'
 import { accountsIn } from './accounts'
-import type { Picture } from '../samplePieces/pictures'
+import type { Picture } from '@/cloud/ground/samplePieces/pictures'
 import type { StoredFile } from './sampleFiles'
-import type { Words } from '../samplePieces/words'
+import type { Words } from '@/cloud/ground/samplePieces/words'
 
 const DAY = 86_400_000
 

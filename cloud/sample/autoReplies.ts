@@ -1,11 +1,11 @@
 import { replyKind, type ReplyKind } from '@/contract/autoReplies'
 import { keywordLink } from '@/contract/replyLinks'
-import type { StoredRule } from '../autoReplies/rules'
+import type { StoredRule } from '@/cloud/platforms/autoReplies/rules'
 import type { Office } from '../office'
-import { saveSetting } from '../settings/records'
+import { saveSetting } from '@/cloud/ground/settings/records'
 import { sampleAccounts } from './accounts'
 import type { StoredFile } from './sampleFiles'
-import type { Words } from '../samplePieces/words'
+import type { Words } from '@/cloud/ground/samplePieces/words'
 
 type Rule = Partial<Pick<StoredRule, 'rule_name' | 'keyword' | 'mode' | 'weektime' | 'replytime'>>
 type Account = { accessway: number; appid: string }

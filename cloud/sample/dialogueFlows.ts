@@ -1,13 +1,13 @@
 import { entityKinds, type EntityValue } from '@/contract/robotResources'
 import { chipMarkup } from '@/contract/flows/chipMarkup'
 import { timeText } from '@/contract/text/timeText'
-import { ask, askPhone, offer, onIntents, say, start } from '../dialogueFlows/nodes'
-import { writeDialogue } from '../dialogueFlows/write'
-import type { WrittenFlow } from '../flows/written'
+import { ask, askPhone, offer, onIntents, say, start } from '@/cloud/robots/dialogueFlows/nodes'
+import { writeDialogue } from '@/cloud/robots/dialogueFlows/write'
+import type { WrittenFlow } from '@/cloud/conversations/flows/written'
 import type { Office } from '../office'
-import { saveSetting } from '../settings/records'
+import { saveSetting } from '@/cloud/ground/settings/records'
 import { prepareRobot } from './robots'
-import type { Words } from '../samplePieces/words'
+import type { Words } from '@/cloud/ground/samplePieces/words'
 
 const ways = (t: Words): EntityValue[] => [
   {

@@ -1,12 +1,12 @@
 import type { FaqAnswer } from '@/contract/knowledge'
 import { timeText } from '@/contract/text/timeText'
-import { addFaq } from '../knowledge/faqs'
+import { addFaq } from '@/cloud/robots/knowledge/faqs'
 import type { Office } from '../office'
-import { saveSetting } from '../settings/records'
+import { saveSetting } from '@/cloud/ground/settings/records'
 import { prepareRobot } from './robots'
 import type { StoredFile } from './sampleFiles'
 import { taught } from './taught'
-import type { Words } from '../samplePieces/words'
+import type { Words } from '@/cloud/ground/samplePieces/words'
 
 interface Question {
   question: string

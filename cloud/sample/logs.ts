@@ -1,8 +1,8 @@
 import { operationKind, type OperationKind } from '@/contract/logs'
-import { recordFact } from '../facts'
-import { addressText } from '../facts/operations'
+import { recordFact } from '@/cloud/company/facts'
+import { addressText } from '@/cloud/company/facts/operations'
 import type { Office } from '../office'
-import type { Words } from '../samplePieces/words'
+import type { Words } from '@/cloud/ground/samplePieces/words'
 
 const DAY = 86_400_000
 const HOUR = 3_600_000

@@ -1,11 +1,11 @@
 import { cardReview, platformCardKinds } from '@/contract/marketing'
-import { writePlatformCard } from '../marketing/platformCards'
-import type { MarketingCardTable } from '../marketing/schema'
+import { writePlatformCard } from '@/cloud/platforms/marketing/platformCards'
+import type { MarketingCardTable } from '@/cloud/platforms/marketing/schema'
 import type { Office } from '../office'
 import { sampleAccounts } from './accounts'
-import type { Picture } from '../samplePieces/pictures'
+import type { Picture } from '@/cloud/ground/samplePieces/pictures'
 import type { StoredFile } from './sampleFiles'
-import type { Words } from '../samplePieces/words'
+import type { Words } from '@/cloud/ground/samplePieces/words'
 
 type Card = [id: string, type: number, title: string, fields: object]
 type Addresses = Record<Picture, string>

@@ -1,15 +1,15 @@
 import { accessway } from '@/contract/enums'
 import { whatsAppProvider } from '@/contract/whatsApp'
 import type { TemplateExample } from '@/contract/whatsAppTemplates'
-import { accountOf } from '../channels/accounts'
+import { accountOf } from '@/cloud/channels/boundAccounts/accounts'
 import { Events } from '../events'
-import { massSending, sendStep } from '../massSends/sending'
-import { addTask } from '../massSends/tasks'
+import { massSending, sendStep } from '@/cloud/platforms/massSends/sending'
+import { addTask } from '@/cloud/platforms/massSends/tasks'
 import type { Office } from '../office'
-import { setUnreachable } from '../platforms/whatsApp'
-import { listTemplates } from '../whatsApp/templates'
+import { setUnreachable } from '@/cloud/channels/standIn/whatsApp'
+import { listTemplates } from '@/cloud/platforms/whatsApp/templates'
 import { sampleAccounts } from './accounts'
-import type { Words } from '../samplePieces/words'
+import type { Words } from '@/cloud/ground/samplePieces/words'
 
 const DAY = 24 * 3_600_000
 const platform = whatsAppProvider.chatApp

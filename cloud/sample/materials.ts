@@ -1,12 +1,12 @@
 import { accessway } from '@/contract/enums'
 import { materialType, weappMaterialType } from '@/contract/materials'
-import { addGroup, groupsOf } from '../materials/groups'
-import { addMaterial, type MaterialFields } from '../materials/library'
+import { addGroup, groupsOf } from '@/cloud/channels/materials/groups'
+import { addMaterial, type MaterialFields } from '@/cloud/channels/materials/library'
 import type { Office } from '../office'
-import { newMediaid } from '../platforms/wechatMedia'
+import { newMediaid } from '@/cloud/channels/standIn/wechatMedia'
 import { accountsIn } from './accounts'
 import type { StoredFile } from './sampleFiles'
-import type { Words } from '../samplePieces/words'
+import type { Words } from '@/cloud/ground/samplePieces/words'
 
 const { picture, audio, card } = materialType
 

@@ -1,10 +1,10 @@
 import { mediaType } from '@/contract/materials'
-import { addMaterial } from '../materials/library'
-import { addSharedGroup, sharedGroups } from '../materials/media'
+import { addMaterial } from '@/cloud/channels/materials/library'
+import { addSharedGroup, sharedGroups } from '@/cloud/channels/materials/media'
 import type { Office } from '../office'
 import { sampleAccounts } from './accounts'
 import type { StoredFile } from './sampleFiles'
-import type { Words } from '../samplePieces/words'
+import type { Words } from '@/cloud/ground/samplePieces/words'
 
 const { line, messenger } = sampleAccounts
 const { picture, video } = mediaType

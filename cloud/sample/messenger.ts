@@ -6,13 +6,13 @@ import {
   type TemplateButton,
   type TemplateForm,
 } from '@/contract/messengerTemplates'
-import { saveNotification } from '../messenger/notifications'
-import { saveTemplate } from '../messenger/templates'
+import { saveNotification } from '@/cloud/platforms/messenger/notifications'
+import { saveTemplate } from '@/cloud/platforms/messenger/templates'
 import type { Office } from '../office'
-import { addVisitor } from '../chat/identity'
+import { addVisitor } from '@/cloud/conversations/chat/identity'
 import { accountsIn, sampleAccounts } from './accounts'
 import type { StoredFile } from './sampleFiles'
-import type { Words } from '../samplePieces/words'
+import type { Words } from '@/cloud/ground/samplePieces/words'
 
 const { appid } = sampleAccounts.messenger
 const HOUR = 3_600_000

@@ -1,9 +1,9 @@
 import type { MenuModel, WechatAct, WechatButton } from '@/contract/officialMenus'
-import { publish } from '../officialMenus/menus'
+import { publish } from '@/cloud/platforms/officialMenus/menus'
 import type { Office } from '../office'
 import { sampleAccounts } from './accounts'
 import type { StoredFile } from './sampleFiles'
-import type { Words } from '../samplePieces/words'
+import type { Words } from '@/cloud/ground/samplePieces/words'
 
 const { appid } = sampleAccounts.mp
 

@@ -2,10 +2,10 @@ import type { TemplateFieldValue } from '@/contract/workOrders'
 import type { NewWorkOrder, WorkOrderChange } from '@/contract/workOrderRequests'
 import { Events } from '../events'
 import type { Desk, Office } from '../office'
-import { addWorkOrder } from '../workOrders/creating'
-import { updateWorkOrder } from '../workOrders/operating'
-import { addWorkOrderMessage } from '../workOrders/replying'
-import type { Words } from '../samplePieces/words'
+import { addWorkOrder } from '@/cloud/crm/workOrders/creating'
+import { updateWorkOrder } from '@/cloud/crm/workOrders/operating'
+import { addWorkOrderMessage } from '@/cloud/crm/workOrders/replying'
+import type { Words } from '@/cloud/ground/samplePieces/words'
 
 const HOUR = 3_600_000
 const DAY = 24 * HOUR

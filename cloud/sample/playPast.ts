@@ -1,12 +1,12 @@
 import { setImmediate as nextTurn } from 'node:timers/promises'
-import { Chat } from '../chat/chat'
-import { Hub } from '../hub'
+import { Chat } from '@/cloud/conversations/chat/chat'
+import { Hub } from '@/cloud/ground/hub'
 import type { Office } from '../office'
-import { readNote, writeNote } from '../settings/records'
+import { readNote, writeNote } from '@/cloud/ground/settings/records'
 import { pastScenes } from './pastScenes'
 import { playScenes } from './playScenes'
 import { storeSampleFiles } from './sampleFiles'
-import { wordsIn, type SampleLanguage } from '../samplePieces/words'
+import { wordsIn, type SampleLanguage } from '@/cloud/ground/samplePieces/words'
 
 /** How many past scenes a new company still lacks, and in which language they are. */
 const MISSING = 'samplescenes'

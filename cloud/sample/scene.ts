@@ -1,8 +1,8 @@
-import type { CustomerColumn } from '../customers/schema'
-import type { VisitorTable } from '../chat/schema'
-import type { Visit } from '../chat/visits'
-import type { Clip } from '../samplePieces/clips'
-import type { Picture } from '../samplePieces/pictures'
+import type { CustomerColumn } from '@/cloud/crm/customers/schema'
+import type { VisitorTable } from '@/cloud/conversations/chat/schema'
+import type { Visit } from '@/cloud/conversations/chat/visits'
+import type { Clip } from '@/cloud/ground/samplePieces/clips'
+import type { Picture } from '@/cloud/ground/samplePieces/pictures'
 
 /** Who says it: the visitor, an agent by name, or the robot. A "note" stays among agents. */
 type Speaker = 'visitor' | 'robot' | (string & {})

@@ -1,5 +1,5 @@
-import { figureMigrations } from '../figures/schema'
-import type { Store } from '../store/store'
+import { figureMigrations } from '@/cloud/conversations/figures/schema'
+import type { Store } from '@/cloud/ground/store/store'
 
 const CHATS = `SELECT c.*, v.visitorid, a.appid, w.city, l.address AS landing, r.address AS referrer,
     h.address AS chatpage,

@@ -1,6 +1,6 @@
-import { Flow } from '../answering/flow/flow'
-import type { FlowNode } from '../answering/flow/flowNodes'
-import type { FlowMemory, FlowTurn, Surroundings } from '../answering/flow/flowTurn'
+import { Flow } from '@/cloud/robots/answering/flow/flow'
+import type { FlowNode } from '@/cloud/robots/answering/flow/flowNodes'
+import type { FlowMemory, FlowTurn, Surroundings } from '@/cloud/robots/answering/flow/flowTurn'
 
 /** What a flow makes of a message where no knowledge has the answer. */
 export function followFlow(

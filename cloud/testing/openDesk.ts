@@ -1,4 +1,4 @@
-import { readSetting, saveSetting } from '../settings/records'
+import { readSetting, saveSetting } from '@/cloud/ground/settings/records'
 import { listen } from './openChat'
 import { startDesk } from './startDesk'
 

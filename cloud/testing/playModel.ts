@@ -1,7 +1,7 @@
 import { createServer } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { onTestFinished } from 'vitest'
-import type { Said, Shown } from '../models/asking'
+import type { Said, Shown } from '@/cloud/language/models/asking'
 
 interface Heard {
   path?: string

@@ -1,6 +1,6 @@
 import type { OrderScope } from '@/contract/workOrders'
 import type { NewWorkOrder, WorkOrderChange, WorkOrderCondition } from '@/contract/workOrderRequests'
-import { saveSetting } from '../settings/records'
+import { saveSetting } from '@/cloud/ground/settings/records'
 import { startDesk } from './startDesk'
 import { openWindows } from './visitors'
 

@@ -1,6 +1,6 @@
 import { msgType } from '@/contract/enums'
 import type { MessageContents } from '@/contract/message'
-import { saveSetting } from '../settings/records'
+import { saveSetting } from '@/cloud/ground/settings/records'
 import { startDesk, type Plan } from './startDesk'
 import { openWindows } from './visitors'
 

@@ -1,10 +1,10 @@
 import { accessway, msgType } from '@/contract/enums'
 import type { Message } from '@/contract/message'
 import type { SyncPayload } from '@/contract/session'
-import type { VisitorTable } from '../chat/schema'
-import { visitorWrites } from '../chat/visitorActions'
-import { forgetRules } from '../sensitiveWords/filter'
-import { saveSetting } from '../settings/records'
+import type { VisitorTable } from '@/cloud/conversations/chat/schema'
+import { visitorWrites } from '@/cloud/conversations/chat/visitorActions'
+import { forgetRules } from '@/cloud/conversations/sensitiveWords/filter'
+import { saveSetting } from '@/cloud/ground/settings/records'
 import type { startDesk, TestAgent } from './startDesk'
 
 type TestDesk = Awaited<ReturnType<typeof startDesk>>

@@ -1,10 +1,10 @@
 import type { CardWords, ToVisitorPage } from '@/contract/visitorLink'
 import type { FromVisitorPage } from '@/contract/visitorRequests'
-import { campaignOffers, finishCard, showCard } from '../campaigns/showings'
-import type { LiveSession } from '../chat/liveSessions'
+import { campaignOffers, finishCard, showCard } from '@/cloud/conversations/campaigns/showings'
+import type { LiveSession } from '@/cloud/conversations/chat/liveSessions'
 import type { Office } from '../office'
 import type { Caller } from './door'
-import { visitorText } from '../languages/visitorTexts'
+import { visitorText } from '@/cloud/language/languages/visitorTexts'
 
 type Told = ToVisitorPage | undefined
 

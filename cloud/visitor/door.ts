@@ -1,4 +1,4 @@
-import type { Turns } from '../gate/turns'
+import type { Turns } from '@/cloud/ground/gate/turns'
 import type { Office } from '../office'
 import type { Origin } from './arrival'
 import type { Guard } from './guard'

@@ -4,8 +4,8 @@ import type { SettingName } from '@/contract/settings'
 import type { VisitorFeatures } from '@/contract/visitorLink'
 import { LONGEST_TEXT } from '@/contract/visitorRequests'
 import type { Office } from '../office'
-import { readSetting } from '../settings/records'
-import { isSystems } from '../languages/visitorTexts'
+import { readSetting } from '@/cloud/ground/settings/records'
+import { isSystems } from '@/cloud/language/languages/visitorTexts'
 
 interface CompanyFeatures extends VisitorFeatures {
   /** Whether visitors may read earlier conversations, and whether these wait until they ask. */

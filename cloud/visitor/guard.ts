@@ -1,6 +1,6 @@
-import type { Clock } from '../clock'
-import { Share } from '../gate/allowance'
-import { Places } from '../gate/places'
+import type { Clock } from '@/cloud/ground/clock'
+import { Share } from '@/cloud/ground/gate/allowance'
+import { Places } from '@/cloud/ground/gate/places'
 
 const MEGABYTE = 1024 * 1024
 

@@ -1,6 +1,6 @@
 import type { MessagePage, ShownMessage } from '@/contract/visitorLink'
-import { toMessage } from '../chat/toMessage'
-import type { MessageRow } from '../chat/schema'
+import { toMessage } from '@/cloud/conversations/chat/toMessage'
+import type { MessageRow } from '@/cloud/conversations/chat/schema'
 import type { Office } from '../office'
 import { toShown } from './shown'
 

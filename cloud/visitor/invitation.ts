@@ -1,6 +1,6 @@
-import { SERVICE } from '../chat/acts/by'
-import { inviteScore, mayInvite } from '../chat/acts/score'
-import { readSetting } from '../settings/records'
+import { SERVICE } from '@/cloud/conversations/chat/acts/by'
+import { inviteScore, mayInvite } from '@/cloud/conversations/chat/acts/score'
+import { readSetting } from '@/cloud/ground/settings/records'
 import type { VisitorDoor } from './door'
 
 /** Asks visitors for a rating when their conversation has ended, unless an agent did so before. */

@@ -1,5 +1,5 @@
 import type { ToVisitorPage } from '@/contract/visitorLink'
-import type { Clock } from '../clock'
+import type { Clock } from '@/cloud/ground/clock'
 
 type Send = (frame: ToVisitorPage) => void
 /** What a page gets whose texts are in this language. */

@@ -1,5 +1,5 @@
-import { isBlockedIp } from '../blacklist/addresses'
-import { isRuledOut } from '../blacklist/rules'
+import { isBlockedIp } from '@/cloud/conversations/blacklist/addresses'
+import { isRuledOut } from '@/cloud/conversations/blacklist/rules'
 import type { Office } from '../office'
 
 /** Whether a visitor may write, type and send files: not when blocked, from a blocked address or against a rule. */

@@ -1,4 +1,4 @@
-import type { Migration } from '../store/store'
+import type { Migration } from '@/cloud/ground/store/store'
 
 /** What a visitor's browser proves itself with. Only the hash is kept, so that nobody can take it from here. */
 export interface VisitorKeyTable {

@@ -5,7 +5,7 @@ import type { CommonContent, MessageContents } from '@/contract/message'
 import { ServiceError } from '@/contract/serviceError'
 import { standsAsPicture } from '@/contract/standsAsPicture'
 import type { SentBody } from '@/contract/visitorRequests'
-import { pictureContent } from '../files/pictures'
+import { pictureContent } from '@/cloud/ground/files/pictures'
 import type { Office } from '../office'
 
 type PlainBody = Exclude<SentBody, { form: 'leaveform' | 'form' }>

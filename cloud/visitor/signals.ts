@@ -1,7 +1,7 @@
 import { channelCan } from '@/contract/channelRules'
 import { accessway } from '@/contract/enums'
 import type { FromVisitorPage } from '@/contract/visitorRequests'
-import { visitorReads, visitorTypes } from '../chat/visitorActions'
+import { visitorReads, visitorTypes } from '@/cloud/conversations/chat/visitorActions'
 import type { Caller } from './door'
 import { visitorFeatures } from './features'
 import { newestId } from './history'

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { readableName, soughtName } from '@/contract/unnamed'
 import { languageCode, visitorLanguages } from '@/contract/visitorLanguages'
-import { visitorText } from '../languages/visitorTexts'
+import { visitorText } from '@/cloud/language/languages/visitorTexts'
 
 const text = (_key: 'unnamed', digits: string) => `访客 ${digits}`
 

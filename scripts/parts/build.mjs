@@ -56,8 +56,8 @@ export function programOptions() {
       { in: 'cloud/main.ts', out: 'cloud' },
       ...workers,
       // What words mean is read from beside the service.
-      { in: 'cloud/words/meaning/learnt.bin', out: 'learnt' },
-      { in: 'cloud/words/meaning/prices.bin', out: 'prices' },
+      { in: 'cloud/language/words/meaning/learnt.bin', out: 'learnt' },
+      { in: 'cloud/language/words/meaning/prices.bin', out: 'prices' },
     ],
     loader: { '.bin': 'copy' },
     outdir: 'dist',

@@ -15,9 +15,9 @@ const folders = [
   'www/i18n',
   'contract/languages',
   'app/texts',
-  'cloud/automations/scenes/texts',
-  'cloud/dialogueFlows/texts',
-  'cloud/site/texts',
+  'cloud/robots/automations/scenes/texts',
+  'cloud/robots/dialogueFlows/texts',
+  'cloud/company/site/texts',
 ]
 for (const folder of folders) {
   for (const path of readdirSync(join(root, folder), { recursive: true, encoding: 'utf8' }).sort()) {

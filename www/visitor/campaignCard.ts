@@ -5,7 +5,7 @@ import { isWebAddress } from '@/contract/storedText'
 import { callLink } from '@/contract/text/callLink'
 import { copyTxt } from '@/www/common/util/clipboard'
 import './styles/campaignCard.css'
-import { themeStyle } from './theme'
+import { themeStyle } from '../common/colours'
 
 interface Surroundings {
   words: CardWords

@@ -1,6 +1,6 @@
 import { watchEffect } from 'vue'
 import { recall, remember } from './memory'
-import { themeStyle } from './theme'
+import { themeStyle } from '../common/colours'
 import type { VisitorChat } from './visitorChat'
 
 /** Until the company's colour is known the head has none. */

@@ -1,5 +1,5 @@
 import { visitorStatus } from '@/contract/enums'
-import type { LiveSession } from '../../chat/liveSessions'
+import type { LiveSession } from '@/cloud/conversations/chat/liveSessions'
 import { outgoing } from '../visitors'
 import { atWork, serving, type Act } from './act'
 import type { Chance } from './chance'

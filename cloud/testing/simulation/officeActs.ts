@@ -1,8 +1,8 @@
 import { accessway } from '@/contract/enums'
 import { settingRecord } from '@/contract/settings'
-import { bindAccount, unbindAccount } from '../../channels/accounts'
-import { reachOut } from '../../chat/acts/reachOut'
-import { readSetting, saveSetting } from '../../settings/records'
+import { bindAccount, unbindAccount } from '@/cloud/channels/boundAccounts/accounts'
+import { reachOut } from '@/cloud/conversations/chat/acts/reachOut'
+import { readSetting, saveSetting } from '@/cloud/ground/settings/records'
 import { atWork, isWeb, type Act } from './act'
 import { said, type Guest } from './company'
 

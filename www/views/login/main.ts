@@ -4,7 +4,7 @@ import { MultiLang } from '@/www/i18n/login'
 import { openPage } from '@/www/window/openPage'
 import { publish } from '@/www/common/requests/api'
 import { getLanguage } from '@/www/common/util/common'
-import { JSLogin } from '@/www/modules/login/login'
+import { JSLogin } from './login'
 import LoginWindow from './LoginWindow.vue'
 
 const link = openPage()

@@ -3,7 +3,7 @@ import type { CampaignOffers, ToVisitorPage } from '@/contract/visitorLink'
 import type { FromVisitorPage } from '@/contract/visitorRequests'
 import { withoutAnchor } from '@/contract/visits/withoutAnchor'
 import { campaignCard } from '../campaignCard'
-import { themeStyle } from '../theme'
+import { themeStyle } from '../../common/colours'
 import { site } from './site'
 import type { SeenOnSite } from './talk'
 

@@ -2,7 +2,7 @@ import type { ChatState, WidgetLook } from '@/contract/visitorLink'
 import type { VisitedPage } from '@/contract/visitorRequests'
 import { visitorStatus } from '@/contract/visitorStatus'
 import { keepElsewhere, recall, remember } from '../memory'
-import { themeStyle } from '../theme'
+import { themeStyle } from '../../common/colours'
 import type { FromSite, ToSite } from './talk'
 
 /** What the visitor wrote before there was a chat. */

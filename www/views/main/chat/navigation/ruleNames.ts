@@ -1,6 +1,6 @@
 import { Main_MultiLang } from '@/www/i18n/main'
 import { Chat_MultiLang } from '@/www/i18n/main/chat'
-import type { RuleType } from '@/www/modules/main/chat/navigation/groupEditor'
+import type { RuleType } from './groupEditor'
 
 export const ruleNames: Record<RuleType, () => string> = {
   0: () => Chat_MultiLang.getLngStr('group_rule_source'),

@@ -1,0 +1,75 @@
+import { visitorStatus } from '@/contract/enums'
+import { isCutOff, isSomebodyThere, lastExpected, lastLeft } from '@/cloud/company/accounts/outage'
+import type { Office } from '../../office'
+import { readSetting } from '@/cloud/ground/settings/records'
+import { spanSince } from '@/cloud/ground/clock'
+import { ownerOf } from './acquainted'
+import { assign, assignRobot } from './acts/assign'
+import { SERVICE } from './acts/by'
+import { end } from './acts/end'
+import { giveUp } from './acts/giveUp'
+import type { LiveSession } from './liveSessions'
+import { findAgent } from './routing/agents'
+import { isShutOut } from './routing/asking'
+import type { PlaceKind } from './routing/order'
+import { hasItsShare } from './routing/crowds'
+import { route } from './routing/route'
+import type { RoutingSteps } from './routing/step'
+
+/** Those who wait, the longest wait first. */
+export const waitingOnes = ({ chat }: Office): LiveSession[] =>
+  chat.live
+    .all()
+    .filter(({ status }) => status === visitorStatus.wait)
+    .sort((a, b) => a.requesttime - b.requesttime)
+
+/** Visitors wait for somebody who is there, and not more of them than the company wants. */
+export function mayJoinQueue(office: Office, session: LiveSession): boolean {
+  const { enable, limit } = readSetting(office.store, 'queueset')
+  const waiting = waitingOnes(office)
+  const left = limit + 1 - waiting.length
+  return enable === 1 && isSomebodyThere(office) && left > 0 && !hasItsShare(session, waiting, left)
+}
+
+export const queueSteps: RoutingSteps = {
+  queue: (office, session) => (mayJoinQueue(office, session) ? { to: 'wait' } : undefined),
+}
+
+/** Agents whose line breaks or who start their program anew are back by then. */
+const TIME_TO_RETURN = 60_000
+
+/** Until when visitors were let wait for somebody, if nobody has come since and the service has run for long enough to know. */
+function desertedSince(office: Office): number | undefined {
+  if (isSomebodyThere(office) || isCutOff(office)) return undefined
+  return spanSince(office.clock, lastLeft(office)) < TIME_TO_RETURN ? undefined : lastExpected(office)
+}
+
+/**
+ * Gives those who wait to the agents who have room, or to their own agent beyond it. Agents can take them over before.
+ * Whoever may no longer write leaves the queue. Once everybody has gone home they are served like those who come only then.
+ * In a new company nobody has come yet: its first customers wait for whoever signs in.
+ */
+export function serveQueue(office: Office): void {
+  const waiting = waitingOnes(office)
+  if (!waiting.length) return
+  const gone = desertedSince(office)
+  const isProtected = readSetting(office.store, 'allotprotect') === 1
+  let hasRoom = true
+  for (const session of waiting) {
+    if (isShutOut(office, session)) {
+      end(office, session, SERVICE)
+      continue
+    }
+    hasRoom &&= findAgent(office, { to: 'agents' }) !== undefined
+    const isOver = gone !== undefined && session.requesttime <= gone
+    const kinds: readonly PlaceKind[] = isOver ? ['robots', 'agents', 'rest'] : ['agents']
+    const mayBeServed = hasRoom || isOver || (isProtected && ownerOf(office.store, session.visitorid))
+    if (!mayBeServed) continue
+    office.store.write(() => {
+      const outcome = route(office, session, { kinds })
+      if (outcome.to === 'agent') assign(office, session, outcome.agentid, { event: 'operatoracceptchat' })
+      else if (outcome.to === 'robot') assignRobot(office, session, outcome.robotid)
+      else if (outcome.to === 'leaveMessage') giveUp(office, session)
+    })
+  }
+}

@@ -1,0 +1,81 @@
+import { accessway, operatorStatus, visitorStatus } from '@/contract/enums'
+import type { AccountEvents } from '@/cloud/company/accounts/events'
+import { isCutOff, TIME_TO_RETURN } from '@/cloud/company/accounts/outage'
+import { agent, nameOf } from '../chat/acts/by'
+import { endChat, overSince } from '../chat/acts/end'
+import { joinQueue } from '../chat/acts/request'
+import type { LiveSession } from '../chat/liveSessions'
+import { addEvent } from '../chat/messages'
+import { serveQueue } from '../chat/queue'
+import { job } from '@/cloud/ground/jobs/job'
+import type { Office } from '../../office'
+import { readSetting } from '@/cloud/ground/settings/records'
+import { anyoneOnline, anyoneToCome } from '@/cloud/company/profile/staff'
+import { endByRule } from './ending'
+
+const END = 1
+const KEEP = 2
+
+/** The conversations of an agent who is gone go back to the queue or end, as the company wants. */
+export const leaveConversations = job<{ agentid: number }>({
+  name: 'conversations of absent agents',
+  change(office, { agentid }) {
+    if (isCutOff(office)) return awaitReturn(office, agentid)
+    const status = office.store.statement('SELECT status FROM agents WHERE id = ?').get(agentid) as
+      { status: number } | undefined
+    if (status?.status === operatorStatus.offline) release(office, agentid)
+  },
+})
+
+export function expectReturn(office: Office, { agentid, status }: AccountEvents['statusChanged']): void {
+  if (status === operatorStatus.offline) awaitReturn(office, agentid)
+}
+
+/** Each absence has the whole time: what was ordered for an earlier one is over. */
+function awaitReturn({ jobs }: Office, agentid: number): void {
+  const about = String(agentid)
+  jobs.cancel(leaveConversations, about)
+  jobs.add(leaveConversations, { agentid }, { after: TIME_TO_RETURN, about })
+}
+
+/** An agent who left as the service stopped has been gone since then. */
+const LEFT = 'SELECT max(until) FROM agent_states WHERE agentid = ?'
+
+function release(office: Office, agentid: number): void {
+  const { store, chat } = office
+  const rule = readSetting(store, 'opofflineautoend')
+  if (rule === KEEP) return
+  /** Who has their answer waits for nobody who is busy. */
+  const isOver = ({ waitsince }: LiveSession) =>
+    rule === END || !(waitsince ? anyoneToCome(office) : anyoneOnline(office))
+  const nickname = nameOf(office, agent(agentid))
+  const left = store.statement(LEFT).pluck().get(agentid) as number
+  for (const session of chat.live.all()) {
+    const { accessway: channel, currentoperatorid, currentoperatortype } = session
+    const isServed = session.status === visitorStatus.chat && currentoperatortype === 0
+    if (!isServed || currentoperatorid !== agentid || channel === accessway.colleague) continue
+    if (isOver(session)) {
+      const endtime = overSince(session, left)
+      endByRule(office, session, (isOpen) => {
+        const extra = isOpen ? { extra: JSON.stringify({ unserved: 1 }) } : {}
+        endChat(office, session, 'offlineclosechat', { nickname, ...extra }, { endtime })
+      })
+    } else {
+      addEvent(office, session, 'chatautoback', {})
+      joinQueue(office, session)
+    }
+  }
+  serveQueue(office)
+}
+
+const IS_GONE = `SELECT 1 FROM agents WHERE id = ? AND status = ${operatorStatus.offline}`
+
+/** Whether the company leaves a conversation with an agent who is gone: what the visitor writes waits until they are back. */
+export const isLeftAlone = (
+  { store }: Office,
+  { status, currentoperatorid, currentoperatortype }: LiveSession,
+): boolean =>
+  status === visitorStatus.chat &&
+  currentoperatortype === 0 &&
+  readSetting(store, 'opofflineautoend') === KEEP &&
+  store.statement(IS_GONE).get(currentoperatorid) !== undefined

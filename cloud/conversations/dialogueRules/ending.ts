@@ -1,0 +1,42 @@
+import { msgType, visitorStatus } from '@/contract/enums'
+import { isCutOff } from '@/cloud/company/accounts/outage'
+import { wantsAnswer } from '@/cloud/language/words/smallTalk'
+import { ENDED_AT } from '../chat/acts/end'
+import type { LiveSession } from '../chat/liveSessions'
+import { unansweredIn } from '../chat/unanswered'
+import type { Office } from '../../office'
+
+/** Whether the visitor has or awaits an agent, and none can answer because their lines are broken. */
+export const isHeld = (office: Office, { status, currentoperatortype }: LiveSession): boolean =>
+  (status === visitorStatus.wait || (status === visitorStatus.chat && currentoperatortype === 0)) &&
+  isCutOff(office)
+
+const isUnanswered = (office: Pick<Office, 'store'>, sessionid: string) =>
+  unansweredIn(office, sessionid).some(wantsAnswer)
+
+/** Ends a conversation by a rule; what the visitor has no answer to waits as a left message. `end` learns whether there is any. */
+export function endByRule(office: Office, session: LiveSession, end: (isOpen: boolean) => void): void {
+  const { visitorid, sessionid } = session
+  const isOpen = session.waitsince > 0 && isUnanswered(office, sessionid)
+  office.store.write(() => {
+    end(isOpen)
+    if (isOpen) office.events.tell('unserved', { visitorid, sessionid, after: sessionid })
+  })
+}
+
+const ENDED = `SELECT sessionid, endtype FROM sessions s WHERE visitorid = ? AND ${ENDED_AT} >= ? AND requesttime > 0
+  ORDER BY createtime DESC LIMIT 1`
+
+/**
+ * The same for a conversation that has ended by itself since then, while its visitor was blocked by mistake. They can have opened
+ * the page again.
+ */
+export function keepEnded({ store, chat, events }: Office, visitorid: string, since: number): void {
+  const session = chat.live.get(visitorid)
+  const ended = store.statement(ENDED).get(visitorid, since) as
+    Pick<LiveSession, 'sessionid' | 'endtype'> | undefined
+  if (!session || !ended || ended.endtype === msgType.operatorclosechat) return
+  const { sessionid: after } = ended
+  if (isUnanswered({ store }, after))
+    events.tell('unserved', { visitorid, sessionid: session.sessionid, after })
+}

@@ -1,0 +1,35 @@
+import { isWebChannel } from '@/contract/channelRules'
+import { accessway, visitorStatus } from '@/contract/enums'
+import { backSince } from '@/cloud/company/accounts/outage'
+import { SERVICE } from '../chat/acts/by'
+import { end } from '../chat/acts/end'
+import { spanSince } from '@/cloud/ground/clock'
+import type { Office } from '../../office'
+import { readSetting } from '@/cloud/ground/settings/records'
+import { endByRule, isHeld } from './ending'
+
+const MINUTE = 60_000
+
+/**
+ * Ends conversations in which nobody has written for as long as the company allows. While the lines of all agents were
+ * broken nobody could. Only where the service was down meanwhile they were over before.
+ */
+export function endSilent(office: Office): void {
+  const { store, clock } = office
+  const { web, webtime, third, thirdtime } = readSetting(store, 'chatautoend')
+  if (!web && !third) return
+  const now = clock.now().getTime()
+  const started = now - clock.elapsed()
+  const limitFor = (channel: number) =>
+    isWebChannel(channel) ? (web ? webtime : Infinity) : third ? thirdtime : Infinity
+  const back = backSince(office)
+  for (const session of office.chat.live.all()) {
+    const { status, accessway: channel, lastmsgtime, accepttime, waitsince } = session
+    if (status !== visitorStatus.chat || channel === accessway.colleague) continue
+    const since = Math.max(lastmsgtime, accepttime, waitsince)
+    const limit = limitFor(channel) * MINUTE
+    if (spanSince(clock, Math.max(since, back)) < limit || isHeld(office, session)) continue
+    const endtime = since + limit < started ? since + limit : now
+    endByRule(office, session, () => end(office, session, SERVICE, endtime))
+  }
+}

@@ -1,0 +1,42 @@
+import type { Office } from '../../office'
+
+export interface Progress<Data> {
+  /** Stores how far the work is: after a stop or a failure it goes on from there, with all its tries. */
+  keep(data: Data): void
+  /**
+   * Stores what came of it together with the end of the job, so that no stop makes it happen twice. Nothing is stored
+   * once the job is cancelled or the service stops.
+   */
+  finish(change: () => void): void
+  /** Ends when the job is cancelled or the service stops; for `fetch` and long loops. */
+  signal: AbortSignal
+}
+
+interface Changing<Data> {
+  /** Happens exactly once: it is stored together with the outcome, or neither is. */
+  change(office: Office, data: Data): void
+}
+
+interface Working<Data> {
+  /**
+   * For all that waits for others: another server, a file, a worker. It holds up nobody, and a stop of the service
+   * begins it again, so a receiver may see the same twice.
+   */
+  work(office: Office, data: Data, progress: Progress<Data>): Promise<void>
+  /** How many run at the same time; with 1 they begin in the order of their times. */
+  atOnce?: number
+}
+
+export type JobKind<Data = never> = (Changing<Data> | Working<Data>) & {
+  name: string
+  /** How often it is tried before it counts as failed; the pauses grow from seconds to hours. */
+  tries?: number
+  /** Runs once the last try has failed, within the change that stores it. */
+  failed?(office: Office, data: Data): void
+}
+
+/**
+ * Declares what the service does later, or until it succeeds. The subject lists it in `jobs` of its area, and anybody
+ * orders it with `office.jobs.add(kind, data)`. Data is stored as JSON and holds no secrets.
+ */
+export const job = <Data>(kind: JobKind<Data>): JobKind<Data> => kind
