@@ -16,11 +16,11 @@ import { customers } from '@/cloud/crm/customers'
 import { developer } from '@/cloud/records/developer'
 import { dialogueRules } from '@/cloud/conversations/dialogueRules'
 import { dialogueFlows } from '@/cloud/robots/dialogueFlows'
-import { directory } from '@/cloud/conversations/directory'
+import { tags } from '@/cloud/conversations/tags'
 import { distribution } from '@/cloud/conversations/distribution'
 import { facts } from '@/cloud/company/facts'
 import { figures } from '@/cloud/conversations/figures'
-import { groupBots } from '@/cloud/robots/groupBots'
+import { groupBots } from '@/cloud/company/groupBots'
 import { history } from '@/cloud/records/history'
 import { jobs } from '@/cloud/ground/jobs'
 import { knowledge } from '@/cloud/robots/knowledge'
@@ -37,12 +37,12 @@ import { notices } from '@/cloud/company/notices'
 import { officialAccounts } from '@/cloud/platforms/officialAccounts'
 import { officialMenus } from '@/cloud/platforms/officialMenus'
 import { officialStaff } from '@/cloud/platforms/officialStaff'
-import { platformPage } from '@/cloud/platforms/playing'
-import { platforms } from '@/cloud/channels/standIn'
+import { playPage } from '@/cloud/platforms/playPage'
+import { platformStandIn } from '@/cloud/channels/platformStandIn'
 import { quickReplies } from '@/cloud/conversations/quickReplies'
 import { reports } from '@/cloud/records/reports'
 import { robotAnalysis } from '@/cloud/robots/analysis'
-import { robotResources } from '@/cloud/conversations/robotResources'
+import { robotResources } from '@/cloud/robots/resources'
 import { robots } from '@/cloud/robots/employees'
 import { sensitiveWords } from '@/cloud/conversations/sensitiveWords'
 import { settings } from '@/cloud/ground/settings'
@@ -64,7 +64,7 @@ export const areas: readonly Area[] = [
   company,
   settings,
   jobs,
-  directory,
+  tags,
   notices,
   facts,
   chat,
@@ -87,8 +87,8 @@ export const areas: readonly Area[] = [
   line,
   telegram,
   shortVideos,
-  platforms,
-  platformPage,
+  platformStandIn,
+  playPage,
   articles,
   apps,
   baidu,

@@ -6,7 +6,7 @@ import { SERVICE_ID, type FromServiceProcess, type ToServiceProcess } from '@/co
 import { startErrorOf } from '@/contract/startError'
 import { passwordMarks } from '@/cloud/company/accounts/passwords'
 import { databaseIn, markFounded } from './openStore'
-import { toldPlayKey } from '@/cloud/platforms/playing/playKey'
+import { toldPlayKey } from '@/cloud/platforms/playPage/playKey'
 import { openSample } from './sample'
 import { playPast } from './sample/playPast'
 import { serve } from './server'

@@ -12,11 +12,10 @@ import type { ChatTables } from '@/cloud/conversations/chat/schema'
 import type { GoalTables } from '@/cloud/records/conversionGoals/schema'
 import type { CustomerTables } from '@/cloud/crm/customers/schema'
 import type { DeveloperTables } from '@/cloud/records/developer/schema'
-import type { DirectoryTables } from '@/cloud/conversations/directory/schema'
 import type { FactRows } from '@/cloud/company/facts/schema'
 import type { FigureTables } from '@/cloud/conversations/figures/schema'
 import type { FlowTables } from '@/cloud/conversations/flows/schema'
-import type { GroupBotTables } from '@/cloud/robots/groupBots/schema'
+import type { GroupBotTables } from '@/cloud/company/groupBots/schema'
 import type { HistoryTables } from '@/cloud/records/history/schema'
 import type { JobTables } from '@/cloud/ground/jobs/schema'
 import type { KnowledgeTables } from '@/cloud/robots/knowledge/schema'
@@ -29,16 +28,18 @@ import type { MessengerTables } from '@/cloud/platforms/messenger/schema'
 import type { NoticeTables } from '@/cloud/company/notices/schema'
 import type { OfficialMenuTables } from '@/cloud/platforms/officialMenus/schema'
 import type { OfficialStaffTables } from '@/cloud/platforms/officialStaff/schema'
-import type { WechatMediaTables } from '@/cloud/channels/standIn/wechatMedia'
-import type { WechatMenuTables } from '@/cloud/channels/standIn/wechatMenus'
-import type { PlatformTables } from '@/cloud/channels/standIn/schema'
-import type { WechatArticleTables } from '@/cloud/channels/standIn/wechatArticles'
+import type { WechatMediaTables } from '@/cloud/channels/platformStandIn/wechatMedia'
+import type { WechatMenuTables } from '@/cloud/channels/platformStandIn/wechatMenus'
+import type { PlatformTables } from '@/cloud/channels/platformStandIn/schema'
+import type { WechatArticleTables } from '@/cloud/channels/platformStandIn/wechatArticles'
 import type { QuickReplyTables } from '@/cloud/conversations/quickReplies/schema'
 import type { RobotAnalysisTables } from '@/cloud/robots/analysis/schema'
-import type { RobotResourceTables } from '@/cloud/conversations/robotResources/schema'
+import type { RobotResourceTables } from '@/cloud/robots/resources/schema'
+import type { RobotTables } from '@/cloud/robots/employees/schema'
 import type { SensitiveWordTables } from '@/cloud/conversations/sensitiveWords/schema'
 import type { SettingTables } from '@/cloud/ground/settings/schema'
 import type { SpeechTables } from '@/cloud/language/speech/schema'
+import type { TagTables } from '@/cloud/conversations/tags/schema'
 import type { VisitorLinkTables } from './visitor/schema'
 import type { WeChatServiceTables } from '@/cloud/platforms/weChatService/schema'
 import type { WhatsAppTables } from '@/cloud/platforms/whatsApp/schema'
@@ -60,7 +61,6 @@ export interface Tables
     ChatTables,
     CustomerTables,
     DeveloperTables,
-    DirectoryTables,
     FactRows,
     FigureTables,
     FlowTables,
@@ -82,9 +82,11 @@ export interface Tables
     QuickReplyTables,
     RobotAnalysisTables,
     RobotResourceTables,
+    RobotTables,
     SensitiveWordTables,
     SettingTables,
     SpeechTables,
+    TagTables,
     VisitorLinkTables,
     WechatMediaTables,
     WechatMenuTables,

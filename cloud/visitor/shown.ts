@@ -9,7 +9,7 @@ import type { Office } from '../office'
 import { shownRobot } from '@/cloud/robots/employees/robots'
 import { shownStaff } from '@/cloud/platforms/officialStaff'
 import { shownByLink } from '@/cloud/platforms/weChatService/links'
-import { shownAgent, shownCompany, shownName } from '@/cloud/company/profile/staff'
+import { shownAgent, shownCompany, shownName } from '@/cloud/company/profile/shown'
 import { answersInLanguage } from '@/cloud/language/languages/visitorTexts'
 
 type Content = CommonContent & Record<string, unknown>

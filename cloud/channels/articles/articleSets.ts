@@ -4,7 +4,7 @@ import { accessway } from '@/contract/enums'
 import { ServiceError } from '@/contract/serviceError'
 import { accountOf } from '../boundAccounts/accounts'
 import type { Office } from '../../office'
-import { publishDraft, removeArticles, writeDraft } from '../standIn/wechatArticles'
+import { publishDraft, removeArticles, writeDraft } from '../platformStandIn/wechatArticles'
 import type { Store } from '@/cloud/ground/store/store'
 import type { ArticleSetRow } from './schema'
 

@@ -1,6 +1,6 @@
 import { articleState, type ArticleState } from '@/contract/articles'
 import { job } from '@/cloud/ground/jobs/job'
-import { heldArticles } from '../standIn/wechatArticles'
+import { heldArticles } from '../platformStandIn/wechatArticles'
 import { changeArticleSet, insertArticleSet } from './articleSets'
 import type { ArticleSetRow } from './schema'
 

@@ -18,7 +18,7 @@ import {
   finishBinding,
   unbindAccount,
 } from './accounts'
-import { customerOf } from '@/cloud/platforms/customers/pushed'
+import { customerOf } from '@/cloud/platforms/incoming/pushed'
 
 const { web, wxkefu, line } = accessway
 const shop = { kind: line, appid: 'line-1', appname: 'Shop 100%' }

@@ -2,7 +2,7 @@ import { accessway } from '@/contract/enums'
 import { materialType } from '@/contract/materials'
 import { accountOf } from '../boundAccounts/accounts'
 import { job } from '@/cloud/ground/jobs'
-import { wechatMediaOf } from '../standIn/wechatMedia'
+import { wechatMediaOf } from '../platformStandIn/wechatMedia'
 import { addMaterial } from './library'
 
 /** Takes over what the account has on WeChat and its library lacks. */

@@ -1,5 +1,5 @@
 import type { Area } from '../../area'
-import { wechatMediaMigrations } from '../standIn/wechatMedia'
+import { wechatMediaMigrations } from '../platformStandIn/wechatMedia'
 import { copyPictures, copyVideos } from './copyMedia'
 import { mediaOperations } from './media'
 import { miniProgramOperations } from './miniPrograms'

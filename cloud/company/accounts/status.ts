@@ -40,3 +40,13 @@ export function setStatus(
     hub.toAgent(agentid, 'JSMain.setLoginStatus', { status, leavestatus })
   })
 }
+
+const IN_STATUS = 'SELECT 1 FROM agents WHERE status = ? AND deleted = 0 LIMIT 1'
+
+const isAnyone = ({ store }: Office, status: number) => store.statement(IN_STATUS).get(status) !== undefined
+
+export const anyoneOnline = (office: Office): boolean => isAnyone(office, operatorStatus.online)
+
+/** Whether somebody will come for those who wait: busy agents do once they are done. */
+export const anyoneToCome = (office: Office): boolean =>
+  anyoneOnline(office) || isAnyone(office, operatorStatus.busy)

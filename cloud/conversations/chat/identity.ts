@@ -3,7 +3,7 @@ import { accessway } from '@/contract/enums'
 import type { VisitorTable } from './schema'
 import { withPlainName } from './visitors'
 import type { Office } from '../../office'
-import { companyOf } from '@/cloud/company/profile/staff'
+import { companyOf } from '@/cloud/company/profile/shown'
 import { visitorText } from '@/cloud/language/languages/visitorTexts'
 
 const hashOf = (token: string) => createHash('sha256').update(token).digest('hex')

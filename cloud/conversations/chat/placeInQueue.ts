@@ -1,6 +1,7 @@
 import { queueText } from '@/contract/queueText'
 import { languageCoded, textFor } from '@/contract/visitorLanguages'
-import { anyoneToCome, companyOf } from '@/cloud/company/profile/staff'
+import { anyoneToCome } from '@/cloud/company/accounts/status'
+import { companyOf } from '@/cloud/company/profile/shown'
 import { visitorText, worded } from '@/cloud/language/languages/visitorTexts'
 import type { Office } from '../../office'
 import { readSetting } from '@/cloud/ground/settings/records'

@@ -6,7 +6,7 @@ import { accountState, isShortVideo } from '@/contract/shortVideos'
 import { numberState } from '@/contract/whatsApp'
 import { accountOf, isUnbound } from '@/cloud/channels/boundAccounts/accounts'
 import type { Office } from '../../office'
-import { numberHealth, whyUnreachable } from '@/cloud/channels/standIn/whatsApp'
+import { numberHealth, whyUnreachable } from '@/cloud/channels/platformStandIn/whatsApp'
 import { tellVisitor } from './forVisitor'
 import type { LiveSession } from './liveSessions'
 

@@ -10,7 +10,7 @@ import { serveQueue } from '../chat/queue'
 import { job } from '@/cloud/ground/jobs/job'
 import type { Office } from '../../office'
 import { readSetting } from '@/cloud/ground/settings/records'
-import { anyoneOnline, anyoneToCome } from '@/cloud/company/profile/staff'
+import { anyoneOnline, anyoneToCome } from '@/cloud/company/accounts/status'
 import { endByRule } from './ending'
 
 const END = 1

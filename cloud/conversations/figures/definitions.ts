@@ -44,7 +44,7 @@ export const byAnybody: Answering = {
 
 /**
  * What each figure counts: one definition for the monitoring board and all reports, as SQL over the rows `c` of
- * `occasions.ts`, with `v`, the row of `counted_people`, where somebody's past matters. What agents did themselves comes
+ * `counted.ts`, with `v`, the row of `counted_people`, where somebody's past matters. What agents did themselves comes
  * as columns.
  */
 export const definitions = {

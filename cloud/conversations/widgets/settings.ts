@@ -1,6 +1,6 @@
 import type { EntranceSettings, UsabilitySettings, WelcomeApps } from '@/contract/widgetLook'
 import { widgetType } from '@/contract/widgets'
-import type { companyOf } from '@/cloud/company/profile/staff'
+import type { companyOf } from '@/cloud/company/profile/shown'
 import { visitorText } from '@/cloud/language/languages/visitorTexts'
 
 /** How the chat button and window stand on a page, on computers and, with another ending, on phones. */

@@ -6,7 +6,7 @@ import { widgetType } from '@/contract/widgets'
 import { qrCode } from '@/programs/qrCode'
 import type { Office } from '../../office'
 import { builtPage } from '@/cloud/ground/builtPages'
-import { companyName } from '@/cloud/company/profile/staff'
+import { companyName } from '@/cloud/company/profile/shown'
 import { widgetAt } from './look'
 
 const QR_SIZE = 300

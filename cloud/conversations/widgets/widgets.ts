@@ -4,7 +4,7 @@ import type { Widget, WidgetSettings, WidgetType } from '@/contract/widgets'
 import { accountOf, changeAccount, type StoredAccount } from '@/cloud/channels/boundAccounts/accounts'
 import type { Office } from '../../office'
 import type { Store } from '@/cloud/ground/store/store'
-import { companyOf } from '@/cloud/company/profile/staff'
+import { companyOf } from '@/cloud/company/profile/shown'
 import { companyNumber } from './entrances'
 import { isRecordText, wholeSettings } from './settings'
 

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { accessway } from '@/contract/enums'
-import { playCustomer } from '../playing/player'
+import { playCustomer } from '../playPage/player'
 import { startDesk } from '@/cloud/testing/startDesk'
 import { write } from '@/cloud/testing/visitors'
 

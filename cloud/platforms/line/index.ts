@@ -3,7 +3,7 @@ import { ServiceError } from '@/contract/serviceError'
 import { answers, type Area } from '../../area'
 import { accountOf, bindAccount, unbindAccount } from '@/cloud/channels/boundAccounts/accounts'
 import { listAccounts } from '@/cloud/channels/boundAccounts/pages'
-import { pushDoor } from '../customers/pushed'
+import { pushDoor } from '../incoming/pushed'
 import { isSigned, takePushed } from './pushed'
 
 const { line: kind } = accessway

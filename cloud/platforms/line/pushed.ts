@@ -3,7 +3,7 @@ import type { IncomingHttpHeaders } from 'node:http'
 import { z } from 'zod'
 import { jsonText } from '@/contract/schemas'
 import type { StoredAccount } from '@/cloud/channels/boundAccounts/accounts'
-import { customerActs, customerOf, customerWrites, said } from '../customers/pushed'
+import { customerActs, customerOf, customerWrites, said } from '../incoming/pushed'
 import type { Office } from '../../office'
 
 const word = z.string().max(20_000).default('')

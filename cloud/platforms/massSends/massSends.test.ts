@@ -6,13 +6,13 @@ import type { TemplateComponent } from '@/contract/whatsAppTemplates'
 import { keepOut } from '@/cloud/conversations/blacklist/blocking'
 import { messagesOf } from '@/cloud/conversations/chat/messages'
 import type { Office } from '../../office'
-import { playKey } from '../playing/playKey'
+import { playKey } from '../playPage/playKey'
 import {
   reviewTemplate,
   setNumberHealth,
   setUnreachable,
   submitTemplate,
-} from '@/cloud/channels/standIn/whatsApp'
+} from '@/cloud/channels/platformStandIn/whatsApp'
 import { openService } from '../../service'
 import { listen, TestPage } from '@/cloud/testing/openChat'
 import { startDesk } from '@/cloud/testing/startDesk'

@@ -3,8 +3,8 @@ import { ServiceError } from '@/contract/serviceError'
 import { answers, type Area } from '../../area'
 import { accountOf, changeAccount, unbindAccount } from '@/cloud/channels/boundAccounts/accounts'
 import { offeredAccounts } from '@/cloud/channels/boundAccounts/pages'
-import { askPlatform } from '@/cloud/channels/standIn/accounts'
-import { consentPage, newConsent } from '@/cloud/channels/standIn/consents'
+import { askPlatform } from '@/cloud/channels/platformStandIn/accounts'
+import { consentPage, newConsent } from '@/cloud/channels/platformStandIn/consents'
 import { bindByHand, listOf, toListed } from '../weChatAccounts/binding'
 
 const { wxopen } = accessway

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { accessway } from '@/contract/enums'
 import type { PlatformConsent } from '@/contract/platforms'
-import { platformAccounts } from '@/cloud/channels/standIn/accounts'
+import { platformAccounts } from '@/cloud/channels/platformStandIn/accounts'
 import { listen } from '@/cloud/testing/openChat'
 import { startDesk } from '@/cloud/testing/startDesk'
 

@@ -1,5 +1,5 @@
 import type { MenuDefinition, MenuModel } from '@/contract/officialMenus'
-import { deleteMenus, publishMenus } from '@/cloud/channels/standIn/wechatMenus'
+import { deleteMenus, publishMenus } from '@/cloud/channels/platformStandIn/wechatMenus'
 import type { Office } from '../../office'
 import type { Store } from '@/cloud/ground/store/store'
 

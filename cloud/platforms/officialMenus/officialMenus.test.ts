@@ -5,8 +5,8 @@ import type { MatchRule, MenuModel, WechatButton } from '@/contract/officialMenu
 import { findArticleSets, insertArticleSet, removeArticleSets } from '@/cloud/channels/articles/articleSets'
 import { bindAccount, unbindAccount } from '@/cloud/channels/boundAccounts/accounts'
 import { messagesOf } from '@/cloud/conversations/chat/messages'
-import { actAsCustomer } from '../customers/acts'
-import { followerOf } from '@/cloud/channels/standIn/wechatMenus'
+import { actAsCustomer } from '../incoming/acts'
+import { followerOf } from '@/cloud/channels/platformStandIn/wechatMenus'
 import { startDesk } from '@/cloud/testing/startDesk'
 import { addVisitor } from '@/cloud/testing/visitors'
 

@@ -4,7 +4,7 @@ import type { Flag } from '@/contract/sharedConfig'
 import { answers, type Area } from '../../area'
 import { changeAccount, findAccounts, unbindAccount } from '@/cloud/channels/boundAccounts/accounts'
 import type { Desk } from '../../office'
-import { consentPage, newConsent } from '@/cloud/channels/standIn/consents'
+import { consentPage, newConsent } from '@/cloud/channels/platformStandIn/consents'
 
 const { douyin, kuaishou, xiaohongshu } = accessway
 

@@ -6,7 +6,7 @@ import { bindAccount, changeAccount } from '@/cloud/channels/boundAccounts/accou
 import { SERVICE } from '@/cloud/conversations/chat/acts/by'
 import { say } from '@/cloud/conversations/chat/acts/say'
 import { mayInvite } from '@/cloud/conversations/chat/acts/score'
-import { playKey } from '../playing/playKey'
+import { playKey } from '../playPage/playKey'
 import { saveSetting } from '@/cloud/ground/settings/records'
 import { listen, TestPage, written } from '@/cloud/testing/openChat'
 import { startDesk } from '@/cloud/testing/startDesk'

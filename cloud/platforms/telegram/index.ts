@@ -3,8 +3,8 @@ import { ServiceError } from '@/contract/serviceError'
 import { answers, type Area } from '../../area'
 import { accountOf, bindAccount, changeAccount, unbindAccount } from '@/cloud/channels/boundAccounts/accounts'
 import { listAccounts } from '@/cloud/channels/boundAccounts/pages'
-import { pushDoor } from '../customers/pushed'
-import { botOf } from '@/cloud/channels/standIn/telegram'
+import { pushDoor } from '../incoming/pushed'
+import { botOf } from '@/cloud/channels/platformStandIn/telegram'
 import { isSigned, takePushed } from './pushed'
 
 const { telegram: kind } = accessway

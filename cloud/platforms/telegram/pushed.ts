@@ -4,7 +4,7 @@ import { z } from 'zod'
 import { jsonText } from '@/contract/schemas'
 import { languageCode, languageOf } from '@/contract/visitorLanguages'
 import type { StoredAccount } from '@/cloud/channels/boundAccounts/accounts'
-import { customerOf, customerWrites, said } from '../customers/pushed'
+import { customerOf, customerWrites, said } from '../incoming/pushed'
 import type { Office } from '../../office'
 
 const word = z.string().max(20_000).default('')

@@ -9,7 +9,7 @@ import {
 import { pageOfAccounts } from '@/cloud/channels/boundAccounts/pages'
 import { accountNumber } from '@/cloud/company/profile/accountNumber'
 import type { Desk, Office } from '../../office'
-import { askPlatform } from '@/cloud/channels/standIn/accounts'
+import { askPlatform } from '@/cloud/channels/platformStandIn/accounts'
 import { newServerKeys } from './envelope'
 
 /** An account for the list of its channel. Whoever may bind accounts copies token and key to the platform. */

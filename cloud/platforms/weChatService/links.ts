@@ -7,8 +7,8 @@ import { answers } from '../../area'
 import { accountOf } from '@/cloud/channels/boundAccounts/accounts'
 import { beginWithoutVisit } from '@/cloud/conversations/chat/visits'
 import type { Desk, Office } from '../../office'
-import { firstServiceAccounts } from '@/cloud/channels/standIn/wechatStock'
-import { companyWords } from '@/cloud/channels/standIn/words'
+import { firstServiceAccounts } from '@/cloud/channels/platformStandIn/wechatStock'
+import { companyWords } from '@/cloud/channels/platformStandIn/words'
 import { tellChanged } from '@/cloud/ground/settings/changedLists'
 
 const { wxkefu } = accessway

@@ -17,7 +17,7 @@ import {
   type NewAccount,
 } from '@/cloud/channels/boundAccounts/accounts'
 import type { Desk, Office } from '../../office'
-import { heldNumber, numberHealth } from '@/cloud/channels/standIn/whatsApp'
+import { heldNumber, numberHealth } from '@/cloud/channels/platformStandIn/whatsApp'
 import type { Store } from '@/cloud/ground/store/store'
 
 const kind = accessway.whatsapp

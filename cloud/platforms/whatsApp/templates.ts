@@ -21,7 +21,7 @@ import {
   resubmitTemplate,
   submitTemplate,
   templatesHeldFor,
-} from '@/cloud/channels/standIn/whatsApp'
+} from '@/cloud/channels/platformStandIn/whatsApp'
 import type { Store } from '@/cloud/ground/store/store'
 import { listSenders } from './accounts'
 import { tellWindows } from './changes'

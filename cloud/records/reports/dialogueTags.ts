@@ -1,6 +1,6 @@
 import type { DialogueTagQuery, DialogueTagReport } from '@/contract/reports/dialogueTags'
 import { boundAccounts } from '@/cloud/channels/boundAccounts/accounts'
-import { readTags } from '@/cloud/conversations/directory/sessionTags'
+import { readTags } from '@/cloud/conversations/tags/sessionTags'
 import { countChatsBy } from '@/cloud/conversations/figures/chats'
 import type { Store } from '@/cloud/ground/store/store'
 import { wantedBy } from './query'

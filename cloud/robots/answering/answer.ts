@@ -1,6 +1,6 @@
 import { contentType } from '@/contract/enums'
 import { phraseFor } from '../employees/phrases'
-import { checkWords } from '@/cloud/conversations/robotResources/checkWords'
+import { checkWords } from '@/cloud/conversations/sensitiveWords/forRobots'
 import { readSetting } from '@/cloud/ground/settings/records'
 import type { Store } from '@/cloud/ground/store/store'
 import { chosenBy, offeredIn } from './choosing'

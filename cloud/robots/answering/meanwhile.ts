@@ -8,9 +8,9 @@ import { addMessage } from '@/cloud/conversations/chat/messages'
 import { isExpired } from '@/cloud/conversations/chat/reach'
 import type { Office } from '../../office'
 import { recordAnswers } from '../analysis/record'
-import { checkWords } from '@/cloud/conversations/robotResources/checkWords'
+import { checkWords } from '@/cloud/conversations/sensitiveWords/forRobots'
 import { robotOf } from '../employees/robots'
-import { anyoneOnline } from '@/cloud/company/profile/staff'
+import { anyoneOnline } from '@/cloud/company/accounts/status'
 import { known, type Asked } from './known'
 
 /**

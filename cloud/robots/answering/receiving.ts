@@ -11,7 +11,7 @@ import type { RoutingStep } from '@/cloud/conversations/chat/routing/step'
 import type { Office } from '../../office'
 import { listRobots } from '../employees/robots'
 import { readSetting } from '@/cloud/ground/settings/records'
-import { anyoneOnline } from '@/cloud/company/profile/staff'
+import { anyoneOnline } from '@/cloud/company/accounts/status'
 
 type Reception = SettingValue<'reception_basic'>
 

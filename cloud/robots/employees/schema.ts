@@ -1,4 +1,25 @@
+import type { Generated } from 'kysely'
 import type { Migration } from '@/cloud/ground/store/store'
+
+interface RobotTable {
+  id: Generated<number>
+  name: string
+  avatar: Generated<string>
+  signature: Generated<string>
+  state: Generated<0 | 1>
+  /** Ids of knowledge bases, joined by ",". */
+  baserefs: Generated<string>
+  flowrefs: Generated<string>
+  updateby: Generated<number>
+  updatetime: Generated<string>
+  /** Set by the database: when the first change was made. */
+  createtime: Generated<string>
+}
+
+/** The table itself is as old as the tags: `cloud/conversations/tags/schema.ts` creates it. */
+export interface RobotTables {
+  robots: RobotTable
+}
 
 export const robotMigrations: Migration[] = [
   {

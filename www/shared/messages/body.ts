@@ -28,7 +28,7 @@ interface TextMarks {
   isComment?: boolean
 }
 
-/** What stands in a bubble; each form has its component under www/views/main/messages. */
+/** What stands in a bubble; `MessageBody.vue` names the component of each form. */
 export type Body =
   | ({ form: 'text'; markup: string; isEmoji: boolean; edited: boolean; byAI: boolean } & TextMarks)
   | ({ form: 'picture' } & Picture)

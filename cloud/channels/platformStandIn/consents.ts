@@ -5,7 +5,7 @@ import { ServiceError } from '@/contract/serviceError'
 import { accountState, isShortVideo } from '@/contract/shortVideos'
 import { accountOf, bindAccount } from '../boundAccounts/accounts'
 import type { Office } from '../../office'
-import { companyName } from '@/cloud/company/profile/staff'
+import { companyName } from '@/cloud/company/profile/shown'
 import { ownedAccounts } from './accounts'
 import { letServe } from './shortVideos'
 

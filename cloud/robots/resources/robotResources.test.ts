@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { startDesk } from '@/cloud/testing/startDesk'
-import { sensitiveWordsOf } from './wordRules'
+import { sensitiveWordsOf } from '@/cloud/conversations/sensitiveWords/forRobots'
 
 const intent = (name: string, more: object = {}) => ({
   name,

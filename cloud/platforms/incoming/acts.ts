@@ -15,7 +15,7 @@ import { pressButton } from '../massSends/pressing'
 import { pressChoice } from '../messenger/pressing'
 import { subscribe } from '../messenger/subscribing'
 import type { Office } from '../../office'
-import { changeFan, followedAccount } from '@/cloud/channels/standIn/wechatMenus'
+import { changeFan, followedAccount } from '@/cloud/channels/platformStandIn/wechatMenus'
 
 const HOUR = 3_600_000
 

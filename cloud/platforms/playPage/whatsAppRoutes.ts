@@ -9,7 +9,7 @@ import type { Office } from '../../office'
 import type { Store } from '@/cloud/ground/store/store'
 import { listSenders } from '../whatsApp/accounts'
 import { templateReviewed } from '../whatsApp/templates'
-import { exampleTemplate } from '@/cloud/channels/standIn/exampleTemplate'
+import { exampleTemplate } from '@/cloud/channels/platformStandIn/exampleTemplate'
 import { withKey } from './playKey'
 import {
   countUnreachable,
@@ -20,7 +20,7 @@ import {
   submitTemplate,
   templatesHeldFor,
   whyUnreachable,
-} from '@/cloud/channels/standIn/whatsApp'
+} from '@/cloud/channels/platformStandIn/whatsApp'
 
 const PATH = '/platforms/whatsapp'
 

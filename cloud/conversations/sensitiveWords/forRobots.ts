@@ -1,7 +1,13 @@
-import { WordFinder } from '../sensitiveWords/wordFinder'
+import { WordFinder } from './wordFinder'
 import { readSetting } from '@/cloud/ground/settings/records'
 import type { Store } from '@/cloud/ground/store/store'
-import { sensitiveWordsOf } from './wordRules'
+
+const CAUGHT = `SELECT words FROM robot_word_rules rule WHERE state <> 0 AND (scope = 0 OR EXISTS
+  (SELECT 1 FROM robots_of_word_rules WHERE ruleid = rule.id AND robotid = ?)) ORDER BY id DESC`
+
+/** The words that an AI employee catches. */
+export const sensitiveWordsOf = (store: Store, robotid: number): string[] =>
+  (store.statement(CAUGHT).pluck().all(robotid) as string[]).flatMap((words) => JSON.parse(words) as string[])
 
 /** What an AI employee hears of a text with sensitive words, and what it can say about them; no text where it is stopped. */
 export function checkWords(

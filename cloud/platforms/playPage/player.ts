@@ -6,7 +6,7 @@ import { newestPlan } from '../baidu'
 import { boundAccounts } from '@/cloud/channels/boundAccounts/accounts'
 import { addKey, addVisitor, customerWith, findVisitor } from '@/cloud/conversations/chat/identity'
 import { changeVisitor } from '@/cloud/conversations/chat/visitors'
-import { companyName } from '@/cloud/company/profile/staff'
+import { companyName } from '@/cloud/company/profile/shown'
 import type { Office } from '../../office'
 
 type Play = Extract<FromVisitorPage, { kind: 'play' }>

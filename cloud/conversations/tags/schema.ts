@@ -16,39 +16,23 @@ export interface TagTable {
   seq: number
 }
 
-export interface RobotTable {
-  id: Generated<number>
-  name: string
-  avatar: Generated<string>
-  signature: Generated<string>
-  state: Generated<0 | 1>
-  /** Ids of knowledge bases, joined by ",". */
-  baserefs: Generated<string>
-  flowrefs: Generated<string>
-  updateby: Generated<number>
-  updatetime: Generated<string>
-  /** Set by the database: when the first change was made. */
-  createtime: Generated<string>
-}
-
 export interface EvaluateTypeTable {
   id: Generated<number>
   name: string
   pid: number
 }
 
-/** What conversations and customers are sorted by: tags, ratings, and the robots that take part. */
-export interface DirectoryTables {
+/** What conversations and customers are sorted by. */
+export interface TagTables {
   customer_tag_groups: TagGroupTable
   customer_tags: TagTable
   session_tag_groups: TagGroupTable
   session_tags: TagTable
-  robots: RobotTable
   evaluate_type_groups: TagGroupTable
   evaluate_types: EvaluateTypeTable
 }
 
-export const directoryMigrations: Migration[] = [
+export const tagMigrations: Migration[] = [
   {
     name: 'directory-1',
     sql: `

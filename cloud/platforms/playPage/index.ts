@@ -6,7 +6,7 @@ import { withKey } from './playKey'
 import { whatsAppPlatformRoutes } from './whatsAppRoutes'
 
 /** What the page `/platforms` asks, on which somebody plays customers, owners and providers. It takes a key. */
-export const platformPage: Area = {
+export const playPage: Area = {
   routes(http, office) {
     jsonRoutes(http, (scope) => {
       ownerRoutes(scope, office)

@@ -2,7 +2,6 @@ import type { z } from 'zod'
 import { MOST_RESOURCES, type WordRule, type wordRuleForm } from '@/contract/robotResources'
 import { ServiceError } from '@/contract/serviceError'
 import type { Desk, Office } from '../../office'
-import type { Store } from '@/cloud/ground/store/store'
 import { changing } from './resources'
 
 type Form = z.output<typeof wordRuleForm>
@@ -16,13 +15,6 @@ export function listWordRules({ store }: Pick<Office, 'store'>): WordRule[] {
     robotids: robots.filter(({ ruleid }) => ruleid === rule.id).map(({ robotid }) => robotid),
   }))
 }
-
-const CAUGHT = `SELECT words FROM robot_word_rules rule WHERE state <> 0 AND (scope = 0 OR EXISTS
-  (SELECT 1 FROM robots_of_word_rules WHERE ruleid = rule.id AND robotid = ?)) ORDER BY id DESC`
-
-/** The words that an AI employee catches. */
-export const sensitiveWordsOf = (store: Store, robotid: number): string[] =>
-  (store.statement(CAUGHT).pluck().all(robotid) as string[]).flatMap((words) => JSON.parse(words) as string[])
 
 const rowOf = ({ words, scope, state }: Form) => ({
   words: JSON.stringify([...new Set(words)]),

@@ -1,5 +1,4 @@
 import { agentTint } from '@/contract/agentTint'
-import { operatorStatus } from '@/contract/enums'
 import type { CompanyCard, ShownAgent } from '@/contract/visitorLink'
 import type { Office } from '../../office'
 import { readSetting } from '@/cloud/ground/settings/records'
@@ -61,13 +60,3 @@ export function agentCard(office: Office, id: number): CompanyCard | undefined {
   const shown = shownAgent(office, id)
   return told && shown && Object.values(told).some(Boolean) ? { ...shown, ...told } : undefined
 }
-
-const IN_STATUS = 'SELECT 1 FROM agents WHERE status = ? AND deleted = 0 LIMIT 1'
-
-const isAnyone = ({ store }: Office, status: number) => store.statement(IN_STATUS).get(status) !== undefined
-
-export const anyoneOnline = (office: Office): boolean => isAnyone(office, operatorStatus.online)
-
-/** Whether somebody will come for those who wait: busy agents do once they are done. */
-export const anyoneToCome = (office: Office): boolean =>
-  anyoneOnline(office) || isAnyone(office, operatorStatus.busy)

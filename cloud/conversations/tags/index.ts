@@ -1,6 +1,6 @@
 import { answers, type Area } from '../../area'
 import type { Desk } from '../../office'
-import { directoryMigrations } from './schema'
+import { tagMigrations } from './schema'
 import { readTags, sessionTagOperations, sharedSessionTags } from './sessionTags'
 
 function config(desk: Desk) {
@@ -15,8 +15,8 @@ function config(desk: Desk) {
   }
 }
 
-export const directory: Area = {
-  migrations: directoryMigrations,
+export const tags: Area = {
+  migrations: tagMigrations,
   answers: [sessionTagOperations, answers('hostAutomation', { 'post sesstiontags:init': readTags })],
   config,
 }

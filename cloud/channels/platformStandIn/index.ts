@@ -5,7 +5,7 @@ import { platformMigrations } from './schema'
 import { passLeadBack } from './shortVideos'
 
 /** Stands in for the platforms, which can't be reached from here: what they hold and answer. */
-export const platforms: Area = {
+export const platformStandIn: Area = {
   migrations: platformMigrations,
   records: { leadGiven: passLeadBack },
   routes: (http, office) => jsonRoutes(http, (scope) => consentRoutes(scope, office)),

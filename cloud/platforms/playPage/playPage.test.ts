@@ -8,7 +8,7 @@ import { readSetting, saveSetting } from '@/cloud/ground/settings/records'
 import { listen, TestPage, written } from '@/cloud/testing/openChat'
 import { startDesk } from '@/cloud/testing/startDesk'
 import { playKey } from './playKey'
-import { setNumberHealth, setUnreachable } from '@/cloud/channels/standIn/whatsApp'
+import { setNumberHealth, setUnreachable } from '@/cloud/channels/platformStandIn/whatsApp'
 
 async function play(channel: (typeof accessway)['whatsapp' | 'mp' | 'douyin' | 'line']) {
   const desk = await startDesk()

@@ -11,7 +11,7 @@ import { deletePlatformCard, platformCards, writePlatformCard } from '../marketi
 import type { Office } from '../../office'
 import { noteSent } from '@/cloud/ground/files/unsentFiles'
 import { withKey } from './playKey'
-import { countLeads } from '@/cloud/channels/standIn/shortVideos'
+import { countLeads } from '@/cloud/channels/platformStandIn/shortVideos'
 
 /** Anybody who opens the page can write them. */
 const MOST_CARDS = 300
