@@ -7,8 +7,8 @@ import { haveTalks, type Outcome } from './talked/having'
 
 /** Companies with a price list beside their entries. */
 const languages = {
-  Chinese: ['honey', 'curtains', 'phoneRepair', 'bakery'],
-  English: ['sheds', 'cheese', 'kayaks', 'toolHire'],
+  Chinese: ['honey', 'curtains', 'phoneRepair', 'bakery', 'petHotel', 'pottery', 'laundry'],
+  English: ['sheds', 'cheese', 'kayaks', 'toolHire', 'tailor', 'barber', 'bikes'],
   Vietnamese: ['plants', 'aodai', 'spa', 'homestay'],
 }
 

@@ -139,6 +139,12 @@ it('brings a person to whoever needs one, in whatever words, or would get the sa
   expect([said('ann'), servedBy('ann')]).toEqual([['Three days.', 'Three days.'], 1])
   await writes('ann', 'how long for delivery')
   expect([said('ann').length, servedBy('ann')]).toEqual([2, 0])
+
+  // Who asks for something else each time doesn't.
+  addVisitor(desk, 'bob')
+  for (const text of ['delivery how long', 'delivery within a week?', 'is delivery faster at christmas'])
+    await writes('bob', text)
+  expect([said('bob'), servedBy('bob')]).toEqual([Array(3).fill('Three days.'), 1])
 })
 
 it('gives one answer to a message where the company also answers by rules', async () => {

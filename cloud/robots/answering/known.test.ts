@@ -198,3 +198,26 @@ it('tells questions apart that differ in a word, also for who writes without acc
   for (const asked of colour) expect(told(asked), asked).toContain('Đổi màu thì')
   for (const asked of ['doi size dc k ạ', 'doi size']) expect(told(asked), asked).toContain('miễn phí')
 })
+
+it('offers what may be meant at first, and later in a talk only what fits', async () => {
+  const answers = {
+    'How long does an alteration take?': text('Five days.'),
+    'What if it doesn’t fit afterwards?': text('Bring it back.'),
+    'What are your opening hours?': text('From 9 to 6.'),
+    'Do you repair leather?': text('Only zips.'),
+    'Where are you?': text('At the market.'),
+  }
+  const { desk, store, robotid } = await startShop({ answers })
+  const nobody = { now: desk.office.clock.now(), visitor: {}, fields: {} }
+  const says = (asked: string, memory = newMemory()) =>
+    answer(store, robotid, { text: asked, contenttype: 0 }, memory, nobody)
+  const { memory } = says('when are you open')
+  const isOffered = (asked: string) =>
+    [says(asked), says(asked, memory)].map(({ memory }) => !!memory.offered)
+  expect(isOffered('could you post it back to me')).toEqual([true, false])
+  expect(isOffered('is maria working today')).toEqual([true, false])
+  expect(isOffered('when could i pick it up')).toEqual([true, true])
+  // A question isn't just agreed to.
+  const [reply] = says('is maria working today', memory).replies
+  expect(reply?.content).not.toMatchObject({ content: expect.stringMatching(/^All right/) as string })
+})

@@ -11,7 +11,7 @@ import { readSetting } from '@/cloud/ground/settings/records'
 import type { Store } from '@/cloud/ground/store/store'
 import { answersOf, anyAnswer, askedIn, knowledgeOf, together } from './knowledge'
 import type { Memory } from './memory'
-import { namesAnother } from './namedThings'
+import { namesAnother, saysAgain } from './namedThings'
 import { passagesFor, passagesNear, rowsFor } from './passages'
 import { asksPriceOrder } from './priceOrder'
 import { answerSource, formatted, questions, text, type Reply } from './replies'
@@ -123,9 +123,14 @@ export function known(store: Store, robotid: number, asked: Asked, lng?: string)
   const found = askedIn(heard.found, asked.text)
   const [best] = found
   const isAsked = best?.score === 1
-  // Who would get the same answer a third time needs a person.
+  // Who says the same again, and would get the same answer a third time, needs a person.
   const isStuck =
-    !isAsked && best && best.score >= set.faqscore && told?.id === best.entry.id && told.times > 1
+    !isAsked &&
+    best &&
+    best.score >= set.faqscore &&
+    told?.id === best.entry.id &&
+    told.times > 1 &&
+    saysAgain(asked.text, said ?? '')
   const [rowScore = 0, passageScore = 0] = heard.beside
   const isNamed = ofRows?.rest !== undefined && rowScore >= set.faqclarifyscore
   const isOver = heard.want === 'nothing' || heard.want === 'greeting'
@@ -186,8 +191,11 @@ export function known(store: Store, robotid: number, asked: Asked, lng?: string)
   if (ofRows && isSureOfRows) return { want, sure: sayPassages(ofRows.rows, ofRows.goods) }
   if (ofPassages.meant && passageScore === first) return { want, sure: sayPassages([ofPassages.meant]) }
 
+  // First customers ask what is usual, later also what nobody wrote down: then one choice must be halfway to an answer.
+  const leastOfFirst = said ? (set.faqclarifyscore + set.faqscore) / 2 : set.faqclarifyscore
+  const near = best && best.score >= leastOfFirst ? found : []
   const list = listOf([
-    ...found.map(({ entry: { id, question }, score }) => ({ id, question, score })),
+    ...near.map(({ entry: { id, question }, score }) => ({ id, question, score })),
     ...ofGoods.map(({ name }) => ({ id: 0, question: name, score: rowScore })),
   ])
   if (want === 'nothing' || want === 'greeting') return { want }

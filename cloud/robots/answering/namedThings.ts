@@ -52,6 +52,12 @@ const asking = /^(?:[什么怎多少几哪谁吗]|how|what|when|where?|which|who
 /** A word that weighs less, such as "可以" or "the", is none for a thing. */
 const LEAST_NAMED = 0.23
 
+/** Whether somebody says only what they said before, but for words that name nothing. */
+export function saysAgain(text: string, before: string): boolean {
+  const said = wordsIn(before)
+  return [...wordsIn(text)].every((word) => said.has(word) || weightOf(word) < LEAST_NAMED)
+}
+
 /** What two questions have in each other's place, where all around it is the same. */
 function insteadIn(asked: string, question: string): [string[], string[]] | undefined {
   const [one, other] = [asked, question].map((text) =>

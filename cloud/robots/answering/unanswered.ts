@@ -14,7 +14,7 @@ import type { Memory } from './memory'
 import type { Outside } from './outside'
 import { answerSource, oneOf, text, type Reply } from './replies'
 import { LONGEST_WITHOUT_NEED, type Writing } from './writing'
-import { asksSomething } from '@/cloud/language/words/asking'
+import { asksSomething, mayAsk } from '@/cloud/language/words/asking'
 import { languageOf, lineFor, localNumberIn, smallTalkIn } from '@/cloud/language/words/smallTalk'
 
 /** A message to which neither the flow nor the knowledge has a sure answer. */
@@ -71,7 +71,8 @@ const saidTo = { person: undefined, nothing: 'agreed', hearing: 'agreed', greeti
 export const smallTalk: Resort = (message) => {
   const { said, lng, memory, outside } = message
   const { nomatch, fallbackguide, showlabel } = processOf(message)
-  const isMeant = message.want && !leavesContact(said) && !(message.want === 'hearing' && message.list())
+  const isQuestion = message.want === 'hearing' && (mayAsk(said) || message.list())
+  const isMeant = message.want && !leavesContact(said) && !isQuestion
   const talk = smallTalkIn(said) ?? (isMeant ? saidTo[message.want!] : undefined)
   if (!talk) return undefined
   const line = (talk === 'greeting' && fallbackguide) || lineFor(talk, said, lng)
