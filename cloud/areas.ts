@@ -20,6 +20,7 @@ import { tags } from '@/cloud/conversations/tags'
 import { distribution } from '@/cloud/conversations/distribution'
 import { facts } from '@/cloud/company/facts'
 import { figures } from '@/cloud/conversations/figures'
+import { flows } from '@/cloud/conversations/flows'
 import { groupBots } from '@/cloud/company/groupBots'
 import { history } from '@/cloud/records/history'
 import { jobs } from '@/cloud/ground/jobs'
@@ -95,6 +96,7 @@ export const areas: readonly Area[] = [
   robots,
   models,
   knowledge,
+  flows,
   dialogueFlows,
   automations,
   robotResources,

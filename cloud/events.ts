@@ -10,6 +10,7 @@ import type { OfficialMenuEvents } from '@/cloud/platforms/officialMenus/events'
 import type { RobotEvents } from '@/cloud/robots/employees/events'
 import type { SettingEvents } from '@/cloud/ground/settings/events'
 import type { Store } from '@/cloud/ground/store/store'
+import type { TagEvents } from '@/cloud/conversations/tags/events'
 import type { WidgetEvents } from '@/cloud/conversations/widgets/events'
 
 /** Everything that subjects tell each other of; each declares its own. */
@@ -25,6 +26,7 @@ export interface EventTypes
     OfficialMenuEvents,
     RobotEvents,
     SettingEvents,
+    TagEvents,
     WidgetEvents {}
 
 type Hearing<Name extends keyof EventTypes> = (event: EventTypes[Name]) => void

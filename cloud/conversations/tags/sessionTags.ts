@@ -2,7 +2,6 @@ import { ServiceError } from '@/contract/serviceError'
 import type { SessionTagChange } from '@/contract/hosts/hostDialogueLables'
 import type { SessionTags } from '@/contract/sessionTags'
 import { answers } from '../../area'
-import { dropLostTags } from '../flows/lost'
 import type { Office } from '../../office'
 import type { Store } from '@/cloud/ground/store/store'
 
@@ -73,10 +72,10 @@ function arrange(store: Store, table: Table, rows: readonly { id: number }[], id
 export const sessionTagOperations = answers('hostDialogueLables', {
   sesstionTagsGetApi: readTags,
   sesstionTagsSetApi(desk, wanted) {
-    const { store, hub, changes } = desk
+    const { store, hub, changes, events } = desk
     store.write(() => {
       change(store, wanted)
-      if (wanted.method.endsWith('/delete')) dropLostTags(store)
+      if (wanted.method.endsWith('/delete')) events.tell('tagsDeleted', {})
       changes.note(desk, 'sessionTags')
       hub.toEveryone('JSMain.updateJSConfig', sharedSessionTags(desk))
     })

@@ -12,6 +12,8 @@ export interface CustomerEvents {
   /** The record is gone with the name and the tags; the visitor and the conversations stay. */
   customerDeleted: OfCustomer
   customerTagged: OfCustomer & { tagid: number; isOn: boolean }
+  /** Their keys stand for nothing that was asked before: the next new field gets the key of one. */
+  fieldsLost: { fields: readonly string[] }
   /**
    * The company knows from now on how to reach the visitor; `field` is empty when they filled in a form, and `isTyped` tells that an
    * agent has entered it.

@@ -1,7 +1,6 @@
 import { settingValue } from '@/contract/settings'
 import { ownFields } from '@/contract/settings/customers'
 import type { EventTypes } from '../../events'
-import { dropLostFields } from '@/cloud/conversations/flows/lost'
 import type { Office } from '../../office'
 import { ownersOf, readSetting, saveSetting } from '@/cloud/ground/settings/records'
 import type { Store } from '@/cloud/ground/store/store'
@@ -22,6 +21,7 @@ export function followFields(office: Office, { name, before }: EventTypes['setti
   if (!lost.length) return
   for (const key of lost) store.statement(`UPDATE customers SET ${key} = '' WHERE ${key} <> ''`).run()
   stopAsking(store, lost)
+  office.events.tell('fieldsLost', { fields: lost })
   announceCustomers(office)
 }
 
@@ -50,7 +50,6 @@ function stopAsking(store: Store, lost: readonly string[]): void {
     const fields = cluepush.fields.filter(({ name }) => !lost.includes(name))
     saveSetting(store, 'skills_config', { ...skills, cluepush: { ...cluepush, fields } }, robotid)
   }
-  dropLostFields(store, lost)
   const left = readSetting(store, 'lmform')
   if (left?.fields.some(({ field }) => lost.includes(field))) {
     const fields = left.fields.filter(({ field }) => !lost.includes(field))

@@ -2,7 +2,6 @@ import type { CustomerTagSet } from '@/contract/customerTags'
 import { ServiceError } from '@/contract/serviceError'
 import { answers } from '../../area'
 import { changeVisitor } from '@/cloud/conversations/chat/visitors'
-import { dropLostTags } from '@/cloud/conversations/flows/lost'
 import { job } from '@/cloud/ground/jobs/job'
 import type { Desk, Office } from '../../office'
 import { announceCustomer } from './records'
@@ -111,7 +110,7 @@ export const tagOperations = answers('hostSettingCustomer', {
     change(desk, () => {
       demandFound(desk.store.statement('DELETE FROM customer_tags WHERE id = ?').run(id))
       desk.jobs.add(takeTagAway, id)
-      dropLostTags(desk.store)
+      desk.events.tell('tagsDeleted', {})
     }),
 
   crmBatchUpdateSort: (desk, { list }) =>

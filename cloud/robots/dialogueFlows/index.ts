@@ -3,7 +3,6 @@ import { ServiceError } from '@/contract/serviceError'
 import { answers, type Area } from '../../area'
 import { showPictures } from '@/cloud/ground/drawnPictures'
 import { flowsOf } from '@/cloud/conversations/flows/flows'
-import { flowMigrations } from '@/cloud/conversations/flows/schema'
 import type { Desk } from '../../office'
 import { listRobots } from '../employees/robots'
 import { tellChanged } from '@/cloud/ground/settings/changedLists'
@@ -33,7 +32,6 @@ function countUses(desk: Desk): { flowrefs: number; quote: number }[] {
 
 /** The flows along which AI employees talk with visitors. */
 export const dialogueFlows: Area = {
-  migrations: flowMigrations,
   routes: (http) => showPictures(http, templatePictures),
   answers: [
     answers('hostRobotFlow', {

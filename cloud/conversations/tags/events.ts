@@ -1,0 +1,4 @@
+export interface TagEvents {
+  /** Some tags of conversations or customers are gone. */
+  tagsDeleted: object
+}
