@@ -13,6 +13,7 @@ import { chat } from '@/cloud/conversations/chat'
 import { company } from '@/cloud/company/profile'
 import { conversionGoals } from '@/cloud/records/conversionGoals'
 import { customers } from '@/cloud/crm/customers'
+import { desk } from '@/cloud/conversations/chat/operations'
 import { developer } from '@/cloud/records/developer'
 import { dialogueRules } from '@/cloud/conversations/dialogueRules'
 import { dialogueFlows } from '@/cloud/robots/dialogueFlows'
@@ -69,6 +70,7 @@ export const areas: readonly Area[] = [
   notices,
   facts,
   chat,
+  desk,
   distribution,
   dialogueRules,
   customers,
