@@ -1,3 +1,4 @@
+import { idsIn } from '@/cloud/ground/idsIn'
 import { accessway, msgType } from '@/contract/enums'
 import type { Track } from '@/contract/message'
 import { defaultWidget } from '@/cloud/channels/boundAccounts/accounts'
@@ -83,7 +84,7 @@ function addVisitor(office: Office, visitorid: string, { visitor, tags, customer
   const facts = { visitorid, tagids, ...times, ...widget, ...visitor }
   store.run(query.insertInto('visitors').values(facts as VisitorTable))
   if (!customer && !tags.length) return
-  for (const tagid of tagids.split(',').filter(Boolean).map(Number))
+  for (const tagid of idsIn(tagids))
     recordFact(office, 'customer_tag_uses', idOf(office, 'agents', agentOf(talks[0]!)), { visitorid, tagid })
   // Whom an AI employee received is nobody's yet.
   const isRobots = talks[0]!.by === 'robot'

@@ -5,6 +5,7 @@ import { answers } from '../../area'
 import { accountOf } from '../boundAccounts/accounts'
 import { accountNumber } from '@/cloud/company/profile/accountNumber'
 import type { Desk } from '../../office'
+import { idsIn } from '@/cloud/ground/idsIn'
 import type { Store } from '@/cloud/ground/store/store'
 import { addGroup, deleteGroup, groupsOf, isGroupOf, ownerOf, renameGroup } from './groups'
 import {
@@ -36,8 +37,6 @@ function libraryOf(store: Store, { appid, contenttype }: { appid: string; conten
 
 /** A group that was deleted while the form was open is none. */
 const groupFor = ({ store }: Desk, id: number) => (isGroupOf(store, id, SHARED) ? id : 0)
-
-const idsIn = (ids: string) => ids.split(',').map(Number)
 
 /** What waits for an account's return keeps no group alive that nobody could empty. */
 const HAS_MEDIA = `

@@ -3,6 +3,7 @@ import { soughtNumbers } from '@/contract/customerValues'
 import { ServiceError } from '@/contract/serviceError'
 import { soughtName } from '@/contract/unnamed'
 import { writersFrom } from '@/cloud/conversations/chat/ownNumber'
+import { idsIn } from '@/cloud/ground/idsIn'
 import { beginOfDay } from '@/cloud/ground/clock'
 import type { Store } from '@/cloud/ground/store/store'
 import { idAt } from '@/cloud/ground/store/timeIds'
@@ -110,8 +111,8 @@ function ofIds(ids: Condition, type: number): Condition {
   throw new ServiceError('param_error')
 }
 
-const idsIn = (value: string) => {
-  const ids = value.split(',').filter(Boolean).map(Number)
+const idsAsked = (value: string) => {
+  const ids = idsIn(value)
   if (!ids.length || !ids.every(Number.isSafeInteger)) throw new ServiceError('param_error')
   return ids
 }
@@ -121,10 +122,10 @@ export function conditionOf(store: Store, { name, type, value }: CheckedConditio
     case 'createtime':
       return made(type, value)
     case 'tagids':
-      return ofIds(tagged(idsIn(value)), type)
+      return ofIds(tagged(idsAsked(value)), type)
     case 'owneroid':
     case 'accessway':
-      return ofIds(anyOf(name, idsIn(value)), type)
+      return ofIds(anyOf(name, idsAsked(value)), type)
     default:
       return inText(store, name, type, value)
   }

@@ -1,4 +1,5 @@
 import type { LeavePage, LeaveQuery, LeaveSession } from '@/contract/leaveMessages'
+import { idsIn } from '@/cloud/ground/idsIn'
 import { beginOfDay } from '@/cloud/ground/clock'
 import type { Store } from '@/cloud/ground/store/store'
 
@@ -9,8 +10,6 @@ export interface LeaveReader {
 }
 
 type Wanted = LeaveQuery & { reader: LeaveReader }
-
-const idsIn = (text = '') => text.split(',').filter(Boolean).map(Number)
 
 type Condition = [sql: string, ...values: number[]]
 

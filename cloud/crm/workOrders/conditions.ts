@@ -1,6 +1,7 @@
 import { orderOperator as operator, orderScope, type OrderScope } from '@/contract/workOrders'
 import { type CheckedCondition } from '@/contract/workOrderRequests'
 import { ServiceError } from '@/contract/serviceError'
+import { idsIn } from '@/cloud/ground/idsIn'
 import { beginOfDay } from '@/cloud/ground/clock'
 import type { OrderReader } from './access'
 
@@ -99,8 +100,8 @@ function days(column: string, type: number, value: string): Condition {
   return where(`w.${column} >= ? AND w.${column} < ?`, Math.max(from, 1), beginOfDay(end!, 1))
 }
 
-function idsIn(value: string): number[] {
-  const ids = value.split(',').filter(Boolean).map(Number)
+function idsAsked(value: string): number[] {
+  const ids = idsIn(value)
   return ids.length && ids.every(Number.isSafeInteger) ? ids : refuse()
 }
 
@@ -111,11 +112,11 @@ function conditionOf({ name, type, value }: CheckedCondition): Condition {
     case 'tmplateid':
       return equal(name, type, value)
     case 'ccids':
-      return chosen(type, taking('ccids', idsIn(value)))
+      return chosen(type, taking('ccids', idsAsked(value)))
     case 'state':
     case 'priority':
     case 'assignedoid': {
-      const ids = idsIn(value)
+      const ids = idsAsked(value)
       return chosen(type, where(`w.${name} IN (${places(ids)})`, ...ids))
     }
     default:

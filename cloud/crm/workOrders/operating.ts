@@ -12,6 +12,7 @@ import { demandVisitor } from '@/cloud/conversations/chat/visitors'
 import { isOpenTo, readerOf } from '../customers/access'
 import { recordFact } from '@/cloud/company/facts'
 import type { Desk } from '../../office'
+import { idsIn } from '@/cloud/ground/idsIn'
 import { readSetting } from '@/cloud/ground/settings/records'
 import { agentsWithOrders, findOrder, groupsOf, isManned, orderFor } from './access'
 import { changeOrder, type Changes } from './changing'
@@ -23,8 +24,6 @@ interface Act {
   changes: Changes
   activity?: OrderActivity
 }
-
-const idsIn = (text: string) => text.split(',').filter(Boolean).map(Number)
 
 /** Those who are wanted, joined with whom others have added or left out since `before`. */
 function joinedIds(stored: string, wanted: string, before = stored): number[] {

@@ -1,3 +1,4 @@
+import { idsIn } from '@/cloud/ground/idsIn'
 import { accessway, contentType } from '@/contract/enums'
 import type { Message } from '@/contract/message'
 import { nameOf } from '@/cloud/conversations/chat/acts/by'
@@ -11,8 +12,6 @@ type Row = VisitorTable & SessionTable
 
 const contentNames = new Map(Object.entries(contentType).map(([name, code]) => [code as number, name]))
 const channelNames = new Map(Object.entries(accessway).map(([name, code]) => [code as number, name]))
-
-const idsIn = (text: string) => text.split(',').filter(Boolean).map(Number)
 
 /** Nothing for a talk between colleagues, which is no business of other programs. */
 export function conversationModel(office: Office, sessionid: string) {

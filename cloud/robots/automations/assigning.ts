@@ -1,3 +1,4 @@
+import { idsIn } from '@/cloud/ground/idsIn'
 import type { AssignSettings } from '@/contract/flows/automations'
 import { visitorStatus } from '@/contract/enums'
 import { SERVICE } from '@/cloud/conversations/chat/acts/by'
@@ -21,7 +22,7 @@ export function assignAgents(
   if (status !== visitorStatus.chat && status !== visitorStatus.wait) return undefined
   const isAssigned = status === visitorStatus.chat && currentoperatortype === 0
   if (!apply.split(',').includes(isAssigned ? '1' : '2')) return undefined
-  const agents = stillThere(office, operators.split(',').filter(Boolean).map(Number))
+  const agents = stillThere(office, idsIn(operators))
   // Nobody is sent away because all who were chosen have left.
   if (!agents.length && other !== 2) return undefined
   const to: ToAgents = { to: 'agents', agents, scheme: rule, otherwise: 'leaveMessage' }

@@ -1,3 +1,4 @@
+import { idsIn } from '@/cloud/ground/idsIn'
 import { phoneIn } from '@/contract/contacts'
 import { contentType } from '@/contract/enums'
 import type { Assignment, Assignments, LabelSettings, ManualSettings } from '@/contract/flows/dialogue/acts'
@@ -115,7 +116,7 @@ export class Walk {
       case 'time':
         return this.period(data as RunningTimes, target)
       case 'tomanual': {
-        const agents = ((data as ManualSettings).operators ?? '').split(',').filter(Boolean).map(Number)
+        const agents = idsIn((data as ManualSettings).operators)
         turn.next = { to: 'agents', agents }
         return undefined
       }
