@@ -1,6 +1,6 @@
 import { join } from 'node:path'
 import { ServiceClient } from '@/app/service/serviceClient'
-import { hashPassword } from '@/cloud/company/accounts/passwords'
+import { hashPassword } from '@/cloud/company/agents/passwords'
 import { startProgram, type RunningProgram } from '@/test/support/program'
 import { beginChat, openAt } from './liveCompany'
 

@@ -6,11 +6,11 @@ import { accessway, msgType } from '@/contract/enums'
 import { permissionCodes } from '@/contract/permissions'
 import type { FromVisitorPage } from '@/contract/visitorRequests'
 import type { LiveSession } from '@/cloud/conversations/chat/liveSessions'
-import { addMessage } from '@/cloud/conversations/chat/messages'
+import { addMessage } from '@/cloud/conversations/chat/messages/messages'
 import { visitorWrites } from '@/cloud/conversations/chat/visitorActions'
 import { foundCompany } from '@/cloud/sample/company'
 import { openService, type Service } from '@/cloud/service'
-import { addVisitor } from '@/cloud/conversations/chat/identity'
+import { addVisitor } from '@/cloud/conversations/chat/visitors/identity'
 import { startProgram, type RunningProgram } from '@/test/support/program'
 
 const lines = [

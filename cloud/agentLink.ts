@@ -8,9 +8,9 @@ import {
   type SignedIn,
   type ToService,
 } from '@/contract/serviceLink'
-import { connectionBack } from '@/cloud/company/accounts/presence'
-import { agentName } from '@/cloud/conversations/chat/names'
-import { deskOf, heldSignIn, signIn, signOut, type OpenSignIn } from '@/cloud/company/accounts/signIn'
+import { connectionBack } from '@/cloud/company/agents/presence'
+import { agentName } from '@/cloud/conversations/chat/visitors/names'
+import { deskOf, heldSignIn, signIn, signOut, type OpenSignIn } from '@/cloud/company/agents/signIn'
 import { timeZone } from '@/cloud/ground/clock'
 import { refusalOf } from '@/cloud/ground/disk'
 import { sendable } from './frame'

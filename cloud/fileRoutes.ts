@@ -1,7 +1,7 @@
 import { Readable } from 'node:stream'
 import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify'
 import { ServiceError } from '@/contract/serviceError'
-import { deskOf } from '@/cloud/company/accounts/signIn'
+import { deskOf } from '@/cloud/company/agents/signIn'
 import type { Office } from './office'
 
 /** Kinds that a browser may show in place; everything else is only ever downloaded. */

@@ -1,27 +1,27 @@
-import { findSaying } from '@/cloud/conversations/chat/messageSearch'
+import { findSaying } from '@/cloud/conversations/chat/messages/messageSearch'
 import type { ChunkSettings } from '@/contract/knowledge'
-import type { ExportOrder } from '@/cloud/records/history/export/writeExport'
+import type { ExportOrder } from '@/cloud/insights/history/export/writeExport'
 import { findCustomers } from '@/cloud/crm/customers/search'
 import { customerWorkbook } from '@/cloud/crm/customers/workbook'
 import { signInSheet } from '@/cloud/company/facts/signInSheet'
-import { findPage } from '@/cloud/records/history/search'
+import { findPage } from '@/cloud/insights/history/search'
 import { findLeaveMessages } from '@/cloud/crm/leaveMessages/list'
-import { agentDayDetail, agentDetail } from '@/cloud/records/reports/agentDays'
-import { dayOverview, dayTrend, dayWork } from '@/cloud/records/monitoring/today'
-import { agentOrderReport } from '@/cloud/records/reports/agentOrders'
-import { channelReport, channelTrend } from '@/cloud/records/reports/channels'
-import { leaveReport } from '@/cloud/records/reports/leaveMessages'
-import { customerReport, customerTagReport } from '@/cloud/records/reports/customers'
-import { dialogueTagReport } from '@/cloud/records/reports/dialogueTags'
-import { orderReport } from '@/cloud/records/reports/workOrders'
-import { onlineTimeReport } from '@/cloud/records/reports/onlineTime'
-import { workloadReport } from '@/cloud/records/reports/workload'
-import { ratingReport, ratingTrend } from '@/cloud/records/reports/ratings'
+import { agentDayDetail, agentDetail } from '@/cloud/insights/reports/agentDays'
+import { dayOverview, dayTrend, dayWork } from '@/cloud/insights/monitoring/today'
+import { agentOrderReport } from '@/cloud/insights/reports/agentOrders'
+import { channelReport, channelTrend } from '@/cloud/insights/reports/channels'
+import { leaveReport } from '@/cloud/insights/reports/leaveMessages'
+import { customerReport, customerTagReport } from '@/cloud/insights/reports/customers'
+import { dialogueTagReport } from '@/cloud/insights/reports/dialogueTags'
+import { orderReport } from '@/cloud/insights/reports/workOrders'
+import { onlineTimeReport } from '@/cloud/insights/reports/onlineTime'
+import { workloadReport } from '@/cloud/insights/reports/workload'
+import { ratingReport, ratingTrend } from '@/cloud/insights/reports/ratings'
 import { questionPage, talkPage } from '@/cloud/robots/analysis/find'
 import { questionWorkbook, talkWorkbook } from '@/cloud/robots/analysis/sheets'
 import { robotTotals } from '@/cloud/robots/analysis/totals'
-import { leadReport, leadTrend } from '@/cloud/records/reports/leads'
-import { webReport, webTrend } from '@/cloud/records/reports/web'
+import { leadReport, leadTrend } from '@/cloud/insights/reports/leads'
+import { webReport, webTrend } from '@/cloud/insights/reports/web'
 import type { Store } from '@/cloud/ground/store/store'
 import { contactSheet } from '@/cloud/platforms/whatsApp/contactSheet'
 import { findWorkOrders } from '@/cloud/crm/workOrders/list'
@@ -68,7 +68,7 @@ export const reads = {
   leadTrend,
   /** Read only when it is needed: workbooks take a library that would hold up the first list. */
   exportHistory: async (store: Store, order: ExportOrder) =>
-    (await import('@/cloud/records/history/export/writeExport')).writeExport(store, order),
+    (await import('@/cloud/insights/history/export/writeExport')).writeExport(store, order),
   cutDocument: async (_store: Store, content: Uint8Array, settings: ChunkSettings) =>
     (await import('@/cloud/robots/knowledge/cutDocument')).cutDocument(content, settings),
   exportWorkOrders: async (store: Store, order: OrderExport) =>

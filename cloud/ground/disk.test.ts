@@ -1,6 +1,6 @@
 import { tmpdir } from 'node:os'
 import { expect, it } from 'vitest'
-import { deskOf } from '@/cloud/company/accounts/signIn'
+import { deskOf } from '@/cloud/company/agents/signIn'
 import { Disk, refusalOf } from './disk'
 import { startDesk } from '@/cloud/testing/startDesk'
 

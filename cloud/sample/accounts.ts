@@ -1,8 +1,8 @@
 import { accessway } from '@/contract/enums'
-import { bindAccount } from '@/cloud/channels/boundAccounts/accounts'
+import { bindAccount } from '@/cloud/channels/accounts/accounts'
 import type { Office } from '../office'
 import { newServerKeys } from '@/cloud/platforms/weChatAccounts/envelope'
-import { wordsIn, type Words } from '@/cloud/ground/samplePieces/words'
+import { wordsIn, type Words } from '@/cloud/ground/sampleCompany/words'
 
 /** The sample company's account on each outside channel, as conversations from there carry it. */
 export const accountsIn = (t: Words) =>

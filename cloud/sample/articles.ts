@@ -2,9 +2,9 @@ import type { Article } from '@/contract/articles'
 import { addDraft, publish } from '@/cloud/channels/articles/articleSets'
 import type { Office } from '../office'
 import { accountsIn } from './accounts'
-import type { Picture } from '@/cloud/ground/samplePieces/pictures'
+import type { Picture } from '@/cloud/ground/sampleCompany/pictures'
 import type { StoredFile } from './sampleFiles'
-import type { Words } from '@/cloud/ground/samplePieces/words'
+import type { Words } from '@/cloud/ground/sampleCompany/words'
 
 const DAY = 86_400_000
 

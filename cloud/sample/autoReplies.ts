@@ -5,7 +5,7 @@ import type { Office } from '../office'
 import { saveSetting } from '@/cloud/ground/settings/records'
 import { sampleAccounts } from './accounts'
 import type { StoredFile } from './sampleFiles'
-import type { Words } from '@/cloud/ground/samplePieces/words'
+import type { Words } from '@/cloud/ground/sampleCompany/words'
 
 type Rule = Partial<Pick<StoredRule, 'rule_name' | 'keyword' | 'mode' | 'weektime' | 'replytime'>>
 type Account = { accessway: number; appid: string }

@@ -2,9 +2,9 @@ import { triggerType, type Trigger } from '@/contract/flows/automations'
 import { automationShapes, type AutomationNodeType } from '@/contract/flows/automationShapes'
 import type { NodeSettings } from '@/contract/flows/document'
 import { timeText } from '@/contract/text/timeText'
-import { writeFlow, type WrittenFlow } from '@/cloud/conversations/flows/written'
+import { writeFlow, type WrittenFlow } from '@/cloud/robots/flows/written'
 import type { Office } from '../office'
-import type { Words } from '@/cloud/ground/samplePieces/words'
+import type { Words } from '@/cloud/ground/sampleCompany/words'
 
 /** What happens after the trigger, one step after the other. */
 interface Step {

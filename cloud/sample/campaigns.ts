@@ -1,7 +1,7 @@
 import type { CampaignAppearance, CampaignConditions } from '@/contract/campaigns'
 import type { Office } from '../office'
 import type { StoredFile } from './sampleFiles'
-import type { Words } from '@/cloud/ground/samplePieces/words'
+import type { Words } from '@/cloud/ground/sampleCompany/words'
 
 const appearance = (t: Words, imgurl: string): CampaignAppearance => ({
   displayimg: 1,

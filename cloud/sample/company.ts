@@ -1,10 +1,10 @@
 import type { Flag } from '@/contract/sharedConfig'
 import type { FirstSignIn } from '@/contract/serviceProcess'
 import { timeText } from '@/contract/text/timeText'
-import { drawPassword, hashPassword, markOf } from '@/cloud/company/accounts/passwords'
-import { addDefaultWidget } from '@/cloud/channels/boundAccounts/accounts'
+import { drawPassword, hashPassword, markOf } from '@/cloud/company/agents/passwords'
+import { addDefaultWidget } from '@/cloud/channels/accounts/accounts'
 import type { Office } from '../office'
-import type { SampleLanguage } from '@/cloud/ground/samplePieces/words'
+import type { SampleLanguage } from '@/cloud/ground/sampleCompany/words'
 
 export interface Staff {
   name: string

@@ -1,6 +1,6 @@
 import type { Office } from '../office'
 import { saveSetting } from '@/cloud/ground/settings/records'
-import type { Words } from '@/cloud/ground/samplePieces/words'
+import type { Words } from '@/cloud/ground/sampleCompany/words'
 
 /** Who the sample company is, and what visitors see of it until somebody serves them. */
 export function addCompanyCard({ store }: Office, t: Words): void {

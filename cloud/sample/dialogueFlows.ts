@@ -3,11 +3,11 @@ import { chipMarkup } from '@/contract/flows/chipMarkup'
 import { timeText } from '@/contract/text/timeText'
 import { ask, askPhone, offer, onIntents, say, start } from '@/cloud/robots/dialogueFlows/nodes'
 import { writeDialogue } from '@/cloud/robots/dialogueFlows/write'
-import type { WrittenFlow } from '@/cloud/conversations/flows/written'
+import type { WrittenFlow } from '@/cloud/robots/flows/written'
 import type { Office } from '../office'
 import { saveSetting } from '@/cloud/ground/settings/records'
 import { prepareRobot } from './robots'
-import type { Words } from '@/cloud/ground/samplePieces/words'
+import type { Words } from '@/cloud/ground/sampleCompany/words'
 
 const ways = (t: Words): EntityValue[] => [
   {

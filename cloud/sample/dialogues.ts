@@ -1,6 +1,6 @@
 import type { Said, Talk } from './scene'
 import { taught } from './taught'
-import type { Words } from '@/cloud/ground/samplePieces/words'
+import type { Words } from '@/cloud/ground/sampleCompany/words'
 
 /**
  * What was said in an earlier conversation: "v" the visitor, "a" who serves them, "n" a note among agents. In a form "{name}" and

@@ -1,6 +1,6 @@
 import { timeText } from '@/contract/text/timeText'
 import type { Office } from '../office'
-import type { Words } from '@/cloud/ground/samplePieces/words'
+import type { Words } from '@/cloud/ground/sampleCompany/words'
 
 type Kind = 'customer' | 'session'
 type TagPlan = Record<string, [name: string, color: string][]>

@@ -32,7 +32,7 @@ import { addSettings } from './settings'
 import { addVisitorForms } from './visitorForms'
 import { addWhatsApp } from './whatsApp'
 import { addWidgets } from './widgets'
-import { wordsIn, type SampleLanguage, type Words } from '@/cloud/ground/samplePieces/words'
+import { wordsIn, type SampleLanguage, type Words } from '@/cloud/ground/sampleCompany/words'
 import { addWorkOrderTemplates } from './workOrders'
 
 const ACCOUNT = 100001

@@ -6,7 +6,7 @@ import { saveSetting } from '@/cloud/ground/settings/records'
 import { prepareRobot } from './robots'
 import type { StoredFile } from './sampleFiles'
 import { taught } from './taught'
-import type { Words } from '@/cloud/ground/samplePieces/words'
+import type { Words } from '@/cloud/ground/sampleCompany/words'
 
 interface Question {
   question: string

@@ -1,11 +1,11 @@
 import { accessway } from '@/contract/enums'
-import { defaultWidget } from '@/cloud/channels/boundAccounts/accounts'
+import { defaultWidget } from '@/cloud/channels/accounts/accounts'
 import type { Chat } from '@/cloud/conversations/chat/chat'
 import type { LiveSession } from '@/cloud/conversations/chat/liveSessions'
 import type { RoutingSteps } from '@/cloud/conversations/chat/routing/step'
 import type { VisitorTable } from '@/cloud/conversations/chat/schema'
 import { visitorLeaves, visitorWrites } from '@/cloud/conversations/chat/visitorActions'
-import { newId } from '@/cloud/conversations/chat/visits'
+import { newId } from '@/cloud/conversations/chat/visitors/visits'
 import { learnOfCustomer } from '@/cloud/crm/customers/learning'
 import { Events } from '../events'
 import { answer } from '@/cloud/crm/leaveMessages/answering'
@@ -18,7 +18,7 @@ import { ourTown } from './places'
 import { saidContent } from './saidContent'
 import type { StoredFile } from './sampleFiles'
 import type { Said } from './scene'
-import type { Words } from '@/cloud/ground/samplePieces/words'
+import type { Words } from '@/cloud/ground/sampleCompany/words'
 
 const MINUTE = 60_000
 const HOUR = 60

@@ -2,7 +2,7 @@ import { operationKind, type OperationKind } from '@/contract/logs'
 import { recordFact } from '@/cloud/company/facts'
 import { addressText } from '@/cloud/company/facts/operations'
 import type { Office } from '../office'
-import type { Words } from '@/cloud/ground/samplePieces/words'
+import type { Words } from '@/cloud/ground/sampleCompany/words'
 
 const DAY = 86_400_000
 const HOUR = 3_600_000

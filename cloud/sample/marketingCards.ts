@@ -3,9 +3,9 @@ import { writePlatformCard } from '@/cloud/platforms/marketing/platformCards'
 import type { MarketingCardTable } from '@/cloud/platforms/marketing/schema'
 import type { Office } from '../office'
 import { sampleAccounts } from './accounts'
-import type { Picture } from '@/cloud/ground/samplePieces/pictures'
+import type { Picture } from '@/cloud/ground/sampleCompany/pictures'
 import type { StoredFile } from './sampleFiles'
-import type { Words } from '@/cloud/ground/samplePieces/words'
+import type { Words } from '@/cloud/ground/sampleCompany/words'
 
 type Card = [id: string, type: number, title: string, fields: object]
 type Addresses = Record<Picture, string>

@@ -1,7 +1,7 @@
 import { accessway } from '@/contract/enums'
 import { whatsAppProvider } from '@/contract/whatsApp'
 import type { TemplateExample } from '@/contract/whatsAppTemplates'
-import { accountOf } from '@/cloud/channels/boundAccounts/accounts'
+import { accountOf } from '@/cloud/channels/accounts/accounts'
 import { Events } from '../events'
 import { massSending, sendStep } from '@/cloud/platforms/massSends/sending'
 import { addTask } from '@/cloud/platforms/massSends/tasks'
@@ -9,7 +9,7 @@ import type { Office } from '../office'
 import { setUnreachable } from '@/cloud/channels/platformStandIn/whatsApp'
 import { listTemplates } from '@/cloud/platforms/whatsApp/templates'
 import { sampleAccounts } from './accounts'
-import type { Words } from '@/cloud/ground/samplePieces/words'
+import type { Words } from '@/cloud/ground/sampleCompany/words'
 
 const DAY = 24 * 3_600_000
 const platform = whatsAppProvider.chatApp

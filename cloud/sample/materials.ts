@@ -6,7 +6,7 @@ import type { Office } from '../office'
 import { newMediaid } from '@/cloud/channels/platformStandIn/wechatMedia'
 import { accountsIn } from './accounts'
 import type { StoredFile } from './sampleFiles'
-import type { Words } from '@/cloud/ground/samplePieces/words'
+import type { Words } from '@/cloud/ground/sampleCompany/words'
 
 const { picture, audio, card } = materialType
 

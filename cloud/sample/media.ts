@@ -4,7 +4,7 @@ import { addSharedGroup, sharedGroups } from '@/cloud/channels/materials/media'
 import type { Office } from '../office'
 import { sampleAccounts } from './accounts'
 import type { StoredFile } from './sampleFiles'
-import type { Words } from '@/cloud/ground/samplePieces/words'
+import type { Words } from '@/cloud/ground/sampleCompany/words'
 
 const { line, messenger } = sampleAccounts
 const { picture, video } = mediaType

@@ -9,10 +9,10 @@ import {
 import { saveNotification } from '@/cloud/platforms/messenger/notifications'
 import { saveTemplate } from '@/cloud/platforms/messenger/templates'
 import type { Office } from '../office'
-import { addVisitor } from '@/cloud/conversations/chat/identity'
+import { addVisitor } from '@/cloud/conversations/chat/visitors/identity'
 import { accountsIn, sampleAccounts } from './accounts'
 import type { StoredFile } from './sampleFiles'
-import type { Words } from '@/cloud/ground/samplePieces/words'
+import type { Words } from '@/cloud/ground/sampleCompany/words'
 
 const { appid } = sampleAccounts.messenger
 const HOUR = 3_600_000

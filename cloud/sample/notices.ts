@@ -1,6 +1,6 @@
 import { publish } from '@/cloud/company/notices/publishing'
 import type { Office } from '../office'
-import type { Words } from '@/cloud/ground/samplePieces/words'
+import type { Words } from '@/cloud/ground/sampleCompany/words'
 
 const DAY = 86_400_000
 

@@ -3,7 +3,7 @@ import { publish } from '@/cloud/platforms/officialMenus/menus'
 import type { Office } from '../office'
 import { sampleAccounts } from './accounts'
 import type { StoredFile } from './sampleFiles'
-import type { Words } from '@/cloud/ground/samplePieces/words'
+import type { Words } from '@/cloud/ground/sampleCompany/words'
 
 const { appid } = sampleAccounts.mp
 

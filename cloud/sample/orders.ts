@@ -5,7 +5,7 @@ import type { Desk, Office } from '../office'
 import { addWorkOrder } from '@/cloud/crm/workOrders/creating'
 import { updateWorkOrder } from '@/cloud/crm/workOrders/operating'
 import { addWorkOrderMessage } from '@/cloud/crm/workOrders/replying'
-import type { Words } from '@/cloud/ground/samplePieces/words'
+import type { Words } from '@/cloud/ground/sampleCompany/words'
 
 const HOUR = 3_600_000
 const DAY = 24 * HOUR

@@ -1,5 +1,5 @@
 import type { Office } from '../office'
-import type { Words } from '@/cloud/ground/samplePieces/words'
+import type { Words } from '@/cloud/ground/sampleCompany/words'
 
 /** What somebody keeps on the platforms before the company serves it. */
 const names = {

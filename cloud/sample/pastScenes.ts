@@ -1,10 +1,10 @@
 import { isWebChannel } from '@/contract/channelRules'
 import { accessway } from '@/contract/enums'
-import type { Visit } from '@/cloud/conversations/chat/visits'
+import type { Visit } from '@/cloud/conversations/chat/visitors/visits'
 import { accountsIn } from './accounts'
 import { ofRobot, usual, withCards, withForeigners, type Dialogue } from './dialogues'
 import type { Line, Scene, Talk } from './scene'
-import type { Words } from '@/cloud/ground/samplePieces/words'
+import type { Words } from '@/cloud/ground/sampleCompany/words'
 
 const HOUR = 60
 const DAY = 24 * HOUR

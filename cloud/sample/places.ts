@@ -1,4 +1,4 @@
-import type { Words } from '@/cloud/ground/samplePieces/words'
+import type { Words } from '@/cloud/ground/sampleCompany/words'
 
 /** Where the sample company sits, and most of its customers. */
 export const ourTown = (t: Words) =>

@@ -6,7 +6,7 @@ import { readNote, writeNote } from '@/cloud/ground/settings/records'
 import { pastScenes } from './pastScenes'
 import { playScenes } from './playScenes'
 import { storeSampleFiles } from './sampleFiles'
-import { wordsIn, type SampleLanguage } from '@/cloud/ground/samplePieces/words'
+import { wordsIn, type SampleLanguage } from '@/cloud/ground/sampleCompany/words'
 
 /** How many past scenes a new company still lacks, and in which language they are. */
 const MISSING = 'samplescenes'

@@ -1,7 +1,7 @@
 import type { FastReplyContents, FastReplyKind, QuickButton } from '@/contract/quickReplies'
 import type { Office } from '../office'
 import type { StoredFile } from './sampleFiles'
-import type { Words } from '@/cloud/ground/samplePieces/words'
+import type { Words } from '@/cloud/ground/sampleCompany/words'
 
 type Content = string | FastReplyContents[keyof FastReplyContents]
 /** A text with the quick buttons below it, or with the keys that fetch it. */

@@ -1,10 +1,10 @@
 import { Readable } from 'node:stream'
 import { wavSeconds } from '@/cloud/ground/engines/espeak'
 import type { Office } from '../office'
-import { clips } from '@/cloud/ground/samplePieces/clips'
-import { drawPicture, type Picture } from '@/cloud/ground/samplePieces/pictures'
+import { clips } from '@/cloud/ground/sampleCompany/clips'
+import { drawPicture, type Picture } from '@/cloud/ground/sampleCompany/pictures'
 import type { Scene } from './scene'
-import type { Words } from '@/cloud/ground/samplePieces/words'
+import type { Words } from '@/cloud/ground/sampleCompany/words'
 
 export interface StoredFile {
   url: string

@@ -1,8 +1,8 @@
 import type { CustomerColumn } from '@/cloud/crm/customers/schema'
 import type { VisitorTable } from '@/cloud/conversations/chat/schema'
-import type { Visit } from '@/cloud/conversations/chat/visits'
-import type { Clip } from '@/cloud/ground/samplePieces/clips'
-import type { Picture } from '@/cloud/ground/samplePieces/pictures'
+import type { Visit } from '@/cloud/conversations/chat/visitors/visits'
+import type { Clip } from '@/cloud/ground/sampleCompany/clips'
+import type { Picture } from '@/cloud/ground/sampleCompany/pictures'
 
 /** Who says it: the visitor, an agent by name, or the robot. A "note" stays among agents. */
 type Speaker = 'visitor' | 'robot' | (string & {})

@@ -1,7 +1,7 @@
 import { accountsIn } from './accounts'
 import type { Scene } from './scene'
 import { webScenes } from './webScenes'
-import type { Words } from '@/cloud/ground/samplePieces/words'
+import type { Words } from '@/cloud/ground/sampleCompany/words'
 
 const DAY = 24 * 60
 

@@ -2,7 +2,7 @@ import { settings, type SettingValue } from '@/contract/settings'
 import type { Office } from '../office'
 import { saveSetting } from '@/cloud/ground/settings/records'
 import { sampleAccounts } from './accounts'
-import { forVisitors, type Words } from '@/cloud/ground/samplePieces/words'
+import { forVisitors, type Words } from '@/cloud/ground/sampleCompany/words'
 
 const rating = (t: Words): NonNullable<SettingValue<'evatset'>> => ({
   tip: forVisitors(

@@ -1,4 +1,4 @@
-import type { Words } from '@/cloud/ground/samplePieces/words'
+import type { Words } from '@/cloud/ground/sampleCompany/words'
 
 /** What the sample company's AI employee is taught, and says in the conversations that it had. */
 export const taught = (t: Words) => ({

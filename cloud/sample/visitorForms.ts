@@ -1,7 +1,7 @@
 import type { MultiLanguageText } from '@/contract/visitorLanguages'
 import type { Office } from '../office'
 import { saveSetting } from '@/cloud/ground/settings/records'
-import { forVisitors, type Words } from '@/cloud/ground/samplePieces/words'
+import { forVisitors, type Words } from '@/cloud/ground/sampleCompany/words'
 
 const answers = (t: Words): [group: string, label: MultiLanguageText][] => [
   [t.sales, forVisitors(t, '选购咨询', '選購諮詢', 'Advice before buying')],

@@ -2,7 +2,7 @@ import { accessway } from '@/contract/enums'
 import { farAway, ourTown } from './places'
 import type { Scene } from './scene'
 import { taught } from './taught'
-import type { Words } from '@/cloud/ground/samplePieces/words'
+import type { Words } from '@/cloud/ground/sampleCompany/words'
 
 const DAY = 24 * 60
 

@@ -1,7 +1,7 @@
 import { accessway } from '@/contract/enums'
 import { whatsAppProvider } from '@/contract/whatsApp'
 import type { TemplateCategory, TemplateComponent, TemplateExample } from '@/contract/whatsAppTemplates'
-import { changeAccount } from '@/cloud/channels/boundAccounts/accounts'
+import { changeAccount } from '@/cloud/channels/accounts/accounts'
 import type { Office } from '../office'
 import { exampleTemplate } from '@/cloud/channels/platformStandIn/exampleTemplate'
 import { heldNumber, reviewTemplate, submitTemplate } from '@/cloud/channels/platformStandIn/whatsApp'
@@ -9,7 +9,7 @@ import { addContacts } from '@/cloud/platforms/whatsApp/contacts'
 import { addTemplate, listTemplates, templateReviewed } from '@/cloud/platforms/whatsApp/templates'
 import { accountsIn, sampleAccounts } from './accounts'
 import type { StoredFile } from './sampleFiles'
-import type { Words } from '@/cloud/ground/samplePieces/words'
+import type { Words } from '@/cloud/ground/sampleCompany/words'
 
 const { appid } = sampleAccounts.whatsapp
 const openappid = 'cams-qingchuan'

@@ -6,10 +6,10 @@ import {
   type BulletinSettings,
   type WidgetTexts,
 } from '@/contract/widgets'
-import { bindAccount, defaultWidget, newAppid } from '@/cloud/channels/boundAccounts/accounts'
+import { bindAccount, defaultWidget, newAppid } from '@/cloud/channels/accounts/accounts'
 import type { Office } from '../office'
 import { change } from '@/cloud/conversations/widgets/widgets'
-import type { Words } from '@/cloud/ground/samplePieces/words'
+import type { Words } from '@/cloud/ground/sampleCompany/words'
 
 const settings = (given: Partial<AppearanceSettings & BulletinSettings & SelfMenuSettings>) => ({
   details: { settings: JSON.stringify(given) },

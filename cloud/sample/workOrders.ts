@@ -1,7 +1,7 @@
 import type { Flag } from '@/contract/sharedConfig'
 import type { Assignment, TemplateField, WorkOrderField } from '@/contract/workOrderTemplates'
 import type { Office } from '../office'
-import type { Words } from '@/cloud/ground/samplePieces/words'
+import type { Words } from '@/cloud/ground/sampleCompany/words'
 
 type NewField = Omit<WorkOrderField, 'id'>
 

@@ -1,7 +1,7 @@
 import { operatorStatus } from '@/contract/enums'
 import { timeText } from '@/contract/text/timeText'
 import type { Office } from '../office'
-import type { Words } from '@/cloud/ground/samplePieces/words'
+import type { Words } from '@/cloud/ground/sampleCompany/words'
 
 const DAYS = 60
 /** Why somebody is away: for a meal. */

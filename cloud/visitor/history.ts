@@ -1,5 +1,5 @@
 import type { MessagePage, ShownMessage } from '@/contract/visitorLink'
-import { toMessage } from '@/cloud/conversations/chat/toMessage'
+import { toMessage } from '@/cloud/conversations/chat/messages/toMessage'
 import type { MessageRow } from '@/cloud/conversations/chat/schema'
 import type { Office } from '../office'
 import { toShown } from './shown'

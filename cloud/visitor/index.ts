@@ -1,7 +1,7 @@
 import type { FastifyInstance } from 'fastify'
 import { accessway, visitorStatus } from '@/contract/enums'
 import type { ToVisitorPage } from '@/contract/visitorLink'
-import { lastPulse } from '@/cloud/company/accounts/presence'
+import { lastPulse } from '@/cloud/company/agents/presence'
 import type { Area } from '../area'
 import { takeLeave } from '@/cloud/conversations/dialogueRules/departure'
 import { isHeld } from '@/cloud/conversations/dialogueRules/ending'

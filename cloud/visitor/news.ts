@@ -9,7 +9,7 @@ import { lookOf, openWidget } from '@/cloud/conversations/widgets/look'
 import type { VisitorDoor } from './door'
 import { featureSettings, pageFeatures, visitorFeatures } from './features'
 import { formNames, toShown } from './shown'
-import { anyoneOnline, anyoneToCome } from '@/cloud/company/accounts/status'
+import { anyoneOnline, anyoneToCome } from '@/cloud/company/agents/status'
 import { shownCompany } from '@/cloud/company/profile/shown'
 import { tellState } from './state'
 

@@ -8,7 +8,7 @@ import { findsNobody, formFor } from '@/cloud/crm/leaveMessages/form'
 import type { Office } from '../office'
 import type { VisitorDoor } from './door'
 import { visitorFeatures } from './features'
-import { findVisitor } from '@/cloud/conversations/chat/identity'
+import { findVisitor } from '@/cloud/conversations/chat/visitors/identity'
 import { mayWrite } from './mayWrite'
 import { noteUnsent } from '@/cloud/ground/files/unsentFiles'
 

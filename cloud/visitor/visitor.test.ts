@@ -1,7 +1,7 @@
 import { describe, expect, it, onTestFinished, vi } from 'vitest'
 import { contentType, msgType, visitorStatus } from '@/contract/enums'
 import type { LiveSession } from '@/cloud/conversations/chat/liveSessions'
-import { messagesOf } from '@/cloud/conversations/chat/messages'
+import { messagesOf } from '@/cloud/conversations/chat/messages/messages'
 import { visitorLeaves } from '@/cloud/conversations/chat/visitorActions'
 import type { ShownMessage } from '@/contract/visitorLink'
 import { settingRecord } from '@/contract/settings'

@@ -1,7 +1,7 @@
 import { APPS, appType, MOST_APPS, secretFields, toolFields, type InstalledApp } from '@/contract/appStore'
 import { ServiceError } from '@/contract/serviceError'
 import type { Id } from '@/contract/sharedConfig'
-import { newAppid } from '../boundAccounts/accounts'
+import { newAppid } from '../accounts/accounts'
 import type { Office } from '../../office'
 import { forgetSetting, ownersOf, readSetting, saveSetting } from '@/cloud/ground/settings/records'
 import { announceSettings } from '@/cloud/ground/settings/shared'

@@ -1,6 +1,6 @@
 import { appType } from '@/contract/appStore'
 import { answers, type Area } from '../../area'
-import { countAccounts } from '../boundAccounts/accounts'
+import { countAccounts } from '../accounts/accounts'
 import { change, countApps, install, installedKinds, listApps, remove } from './apps'
 import { appMigrations } from './schema'
 

@@ -1,7 +1,7 @@
 import { describe, expect, it } from 'vitest'
 import { articleState, type Article } from '@/contract/articles'
 import { accessway } from '@/contract/enums'
-import { bindAccount, unbindAccount } from '../boundAccounts/accounts'
+import { bindAccount, unbindAccount } from '../accounts/accounts'
 import { heldArticles, removeArticles, writeDraft } from '../platformStandIn/wechatArticles'
 import { listen } from '@/cloud/testing/openChat'
 import { startDesk } from '@/cloud/testing/startDesk'

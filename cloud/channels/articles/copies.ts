@@ -3,7 +3,7 @@ import { accessway } from '@/contract/enums'
 import { ServiceError } from '@/contract/serviceError'
 import { copyDrafts, copyPublished } from './copyArticles'
 import { answers } from '../../area'
-import { accountOf } from '../boundAccounts/accounts'
+import { accountOf } from '../accounts/accounts'
 import type { JobKind } from '@/cloud/ground/jobs/job'
 import { copyPictures, copyVideos } from '../materials/copyMedia'
 

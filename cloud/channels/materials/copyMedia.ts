@@ -1,6 +1,6 @@
 import { accessway } from '@/contract/enums'
 import { materialType } from '@/contract/materials'
-import { accountOf } from '../boundAccounts/accounts'
+import { accountOf } from '../accounts/accounts'
 import { job } from '@/cloud/ground/jobs'
 import { wechatMediaOf } from '../platformStandIn/wechatMedia'
 import { addMaterial } from './library'

@@ -1,6 +1,6 @@
 import { sql } from 'kysely'
 import { ServiceError } from '@/contract/serviceError'
-import { accountOf } from '../boundAccounts/accounts'
+import { accountOf } from '../accounts/accounts'
 import type { Desk, Office } from '../../office'
 import type { Store } from '@/cloud/ground/store/store'
 import type { MaterialRow } from './schema'

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { accessway } from '@/contract/enums'
 import type { MediaType } from '@/contract/materials'
-import { bindAccount, unbindAccount } from '../boundAccounts/accounts'
+import { bindAccount, unbindAccount } from '../accounts/accounts'
 import { startDesk } from '@/cloud/testing/startDesk'
 
 const { line, messenger } = accessway

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { accessway } from '@/contract/enums'
-import { bindAccount } from '../boundAccounts/accounts'
+import { bindAccount } from '../accounts/accounts'
 import { startDesk } from '@/cloud/testing/startDesk'
 
 it('gives back what each type of material was stored with, also when nothing was filled in', async () => {

@@ -1,7 +1,7 @@
 import { Readable } from 'node:stream'
 import { expect, it } from 'vitest'
 import { accessway } from '@/contract/enums'
-import { bindAccount, unbindAccount } from '../boundAccounts/accounts'
+import { bindAccount, unbindAccount } from '../accounts/accounts'
 import { startDesk } from '@/cloud/testing/startDesk'
 
 const { mp } = accessway

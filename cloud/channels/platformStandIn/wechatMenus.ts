@@ -1,7 +1,7 @@
 import { accessway } from '@/contract/enums'
 import type { Fan, FanTag, Follower, MenuDefinition, WechatButton } from '@/contract/officialMenus'
 import type { Flag } from '@/contract/sharedConfig'
-import type { Words } from '@/cloud/ground/samplePieces/words'
+import type { Words } from '@/cloud/ground/sampleCompany/words'
 import type { Migration, Store } from '@/cloud/ground/store/store'
 import { companyWords } from './words'
 

@@ -1,5 +1,5 @@
 import type { Article, LinkedMiniProgram } from '@/contract/articles'
-import type { Words } from '@/cloud/ground/samplePieces/words'
+import type { Words } from '@/cloud/ground/sampleCompany/words'
 
 const badge = (letter: string, colour: string) =>
   `data:image/svg+xml,${encodeURIComponent(

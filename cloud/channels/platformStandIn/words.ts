@@ -1,5 +1,5 @@
 import type { Store } from '@/cloud/ground/store/store'
-import { wordsIn, type Words } from '@/cloud/ground/samplePieces/words'
+import { wordsIn, type Words } from '@/cloud/ground/sampleCompany/words'
 import { companyOf } from '@/cloud/company/profile/shown'
 
 /** What the company itself wrote on a platform is in its own language. */

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { operationKind } from '@/contract/logs'
-import { signIn } from '../accounts/signIn'
+import { signIn } from '../agents/signIn'
 import { startDesk } from '@/cloud/testing/startDesk'
 import { recordOperation } from './operations'
 

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import type { LoginLogFilter } from '@/contract/logs'
-import { deskOf } from '../accounts/signIn'
+import { deskOf } from '../agents/signIn'
 import { rowsOf } from '@/cloud/testing/rowsOf'
 import { startDesk } from '@/cloud/testing/startDesk'
 import { recordFact } from '.'

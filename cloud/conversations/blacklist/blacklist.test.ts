@@ -1,7 +1,7 @@
 import { describe, expect, it } from 'vitest'
 import { accessway, msgType, operatorStatus, visitorStatus } from '@/contract/enums'
 import { visitorRates } from '../chat/visitorActions'
-import { beginVisit } from '../chat/visits'
+import { beginVisit } from '../chat/visitors/visits'
 import { startDesk } from '@/cloud/testing/startDesk'
 import { addVisitor, openWindows, write } from '@/cloud/testing/visitors'
 

@@ -1,6 +1,6 @@
 import { describe, expect, it } from 'vitest'
 import type { SettingName } from '@/contract/settings'
-import { currentSession } from '../chat/visits'
+import { currentSession } from '../chat/visitors/visits'
 import { recordFact } from '@/cloud/company/facts'
 import { saveSetting } from '@/cloud/ground/settings/records'
 import { startDesk } from '@/cloud/testing/startDesk'

@@ -4,10 +4,10 @@ import type { Message } from '@/contract/message'
 import { saveSetting } from '@/cloud/ground/settings/records'
 import { startDesk } from '@/cloud/testing/startDesk'
 import { addVisitor, openWindows, outgoing, synced, write } from '@/cloud/testing/visitors'
-import { addMessage } from './messages'
-import { remindOverdue } from './overdue'
+import { addMessage } from './messages/messages'
+import { remindOverdue } from './turn/overdue'
 import { visitorReads } from './visitorActions'
-import { beginVisit } from './visits'
+import { beginVisit } from './visitors/visits'
 
 describe('a conversation', () => {
   it('reaches a free agent with the first message and is answered', async () => {

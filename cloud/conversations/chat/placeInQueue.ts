@@ -1,6 +1,6 @@
 import { queueText } from '@/contract/queueText'
 import { languageCoded, textFor } from '@/contract/visitorLanguages'
-import { anyoneToCome } from '@/cloud/company/accounts/status'
+import { anyoneToCome } from '@/cloud/company/agents/status'
 import { companyOf } from '@/cloud/company/profile/shown'
 import { visitorText, worded } from '@/cloud/language/languages/visitorTexts'
 import type { Office } from '../../office'

@@ -6,9 +6,9 @@ import type { Session, SessionState, SyncPayload } from '@/contract/session'
 import { isVisible, type Viewer } from '@/contract/sessionFilter'
 import type { Hub } from '@/cloud/ground/hub'
 import type { Store } from '@/cloud/ground/store/store'
-import { lastFor } from './lastRead'
+import { lastFor } from './messages/lastRead'
 import { pagesOf, type LiveSession, type LiveSessions } from './liveSessions'
-import { ownNumber } from './ownNumber'
+import { ownNumber } from './visitors/ownNumber'
 
 interface Watcher extends Viewer {
   id: number

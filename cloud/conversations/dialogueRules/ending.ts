@@ -1,9 +1,9 @@
 import { msgType, visitorStatus } from '@/contract/enums'
-import { isCutOff } from '@/cloud/company/accounts/outage'
+import { isCutOff } from '@/cloud/company/agents/outage'
 import { wantsAnswer } from '@/cloud/language/words/smallTalk'
 import { ENDED_AT } from '../chat/acts/end'
 import type { LiveSession } from '../chat/liveSessions'
-import { unansweredIn } from '../chat/unanswered'
+import { unansweredIn } from '../chat/turn/unanswered'
 import type { Office } from '../../office'
 
 /** Whether the visitor has or awaits an agent, and none can answer because their lines are broken. */

@@ -1,6 +1,6 @@
 import { isWebChannel } from '@/contract/channelRules'
 import { accessway, visitorStatus } from '@/contract/enums'
-import { backSince } from '@/cloud/company/accounts/outage'
+import { backSince } from '@/cloud/company/agents/outage'
 import { SERVICE } from '../chat/acts/by'
 import { end } from '../chat/acts/end'
 import { spanSince } from '@/cloud/ground/clock'

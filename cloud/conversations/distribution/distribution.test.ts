@@ -1,7 +1,7 @@
 import { describe, expect, it } from 'vitest'
 import { accessway, operatorStatus, visitorStatus } from '@/contract/enums'
 import { settingRecord, type SettingValue } from '@/contract/settings'
-import { currentSession } from '../chat/visits'
+import { currentSession } from '../chat/visitors/visits'
 import { saveSetting } from '@/cloud/ground/settings/records'
 import { startDesk } from '@/cloud/testing/startDesk'
 import { addVisitor, openWindows, outgoing, write } from '@/cloud/testing/visitors'

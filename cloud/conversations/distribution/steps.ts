@@ -1,6 +1,6 @@
 import { operatorStatus, visitorStatus } from '@/contract/enums'
-import { lastAgentOf, ownerOf } from '../chat/acquainted'
-import { awaitingAgent } from '../chat/lastWord'
+import { lastAgentOf, ownerOf } from '../chat/visitors/acquainted'
+import { awaitingAgent } from '../chat/turn/lastWord'
 import { mayJoinQueue } from '../chat/queue'
 import type { LiveSession } from '../chat/liveSessions'
 import { isAmong } from '../chat/routing/agents'

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { accessway, contentType, msgType } from '@/contract/enums'
-import { findMessage } from '../chat/messages'
+import { findMessage } from '../chat/messages/messages'
 import { visitorRates, visitorWrites } from '../chat/visitorActions'
 import { customerRecord } from '@/cloud/crm/customers/records'
 import { saveSetting } from '@/cloud/ground/settings/records'

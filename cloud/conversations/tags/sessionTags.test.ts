@@ -2,7 +2,7 @@ import { expect, it } from 'vitest'
 import type { SessionTagChange } from '@/contract/hosts/hostDialogueLables'
 import type { SessionTags } from '@/contract/sessionTags'
 import { addDirectory } from '@/cloud/sample/directory'
-import { wordsIn } from '@/cloud/ground/samplePieces/words'
+import { wordsIn } from '@/cloud/ground/sampleCompany/words'
 import { startDesk } from '@/cloud/testing/startDesk'
 
 async function startTags() {

@@ -1,6 +1,6 @@
 import { accessway } from '@/contract/enums'
 import { answers, type Area } from '../../area'
-import { bindAccount, newAppid, unbindAccount } from '@/cloud/channels/boundAccounts/accounts'
+import { bindAccount, newAppid, unbindAccount } from '@/cloud/channels/accounts/accounts'
 import { isForeignSite } from './domains'
 import { isClosed, waitsForAgents } from './look'
 import { widgetMigrations } from './schema'

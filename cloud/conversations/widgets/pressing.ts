@@ -5,7 +5,7 @@ import { menuContent, menuKind, menuMessage, type MenuItem } from '@/contract/se
 import { languageCoded } from '@/contract/visitorLanguages'
 import { SERVICE } from '../chat/acts/by'
 import { say } from '../chat/acts/say'
-import { currentSession } from '../chat/visits'
+import { currentSession } from '../chat/visitors/visits'
 import type { Office } from '../../office'
 import { openWidget, settingsOf, textKey } from './look'
 import { menuOf } from './selfMenu'

@@ -1,7 +1,7 @@
 import { accessway } from '@/contract/enums'
 import { ServiceError } from '@/contract/serviceError'
 import type { Widget, WidgetSettings, WidgetType } from '@/contract/widgets'
-import { accountOf, changeAccount, type StoredAccount } from '@/cloud/channels/boundAccounts/accounts'
+import { accountOf, changeAccount, type StoredAccount } from '@/cloud/channels/accounts/accounts'
 import type { Office } from '../../office'
 import type { Store } from '@/cloud/ground/store/store'
 import { companyOf } from '@/cloud/company/profile/shown'

@@ -1,4 +1,4 @@
-import { agentsWith } from '@/cloud/company/accounts/rights'
+import { agentsWith } from '@/cloud/company/agents/rights'
 import type { Desk } from '../../office'
 import type { Store } from '@/cloud/ground/store/store'
 

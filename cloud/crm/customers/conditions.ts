@@ -2,7 +2,7 @@ import { customerOperator as operator, type CheckedCondition } from '@/contract/
 import { soughtNumbers } from '@/contract/customerValues'
 import { ServiceError } from '@/contract/serviceError'
 import { soughtName } from '@/contract/unnamed'
-import { writersFrom } from '@/cloud/conversations/chat/ownNumber'
+import { writersFrom } from '@/cloud/conversations/chat/visitors/ownNumber'
 import { idsIn } from '@/cloud/ground/idsIn'
 import { beginOfDay } from '@/cloud/ground/clock'
 import type { Store } from '@/cloud/ground/store/store'

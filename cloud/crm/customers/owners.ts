@@ -1,4 +1,4 @@
-import { ownerOf } from '@/cloud/conversations/chat/acquainted'
+import { ownerOf } from '@/cloud/conversations/chat/visitors/acquainted'
 import { agentOf, SERVICE } from '@/cloud/conversations/chat/acts/by'
 import type { EventTypes } from '../../events'
 import { job } from '@/cloud/ground/jobs/job'

@@ -1,5 +1,5 @@
 import type { CheckedCondition, CustomerListPage, CustomerScope, ListedCustomer } from '@/contract/customer'
-import { ownNumber } from '@/cloud/conversations/chat/ownNumber'
+import { ownNumber } from '@/cloud/conversations/chat/visitors/ownNumber'
 import { forgetRules } from '@/cloud/conversations/sensitiveWords/filter'
 import type { Store } from '@/cloud/ground/store/store'
 import { isOpenTo, ownersFor, type Reader } from './access'

@@ -1,7 +1,7 @@
 import type { CustomerTagSet } from '@/contract/customerTags'
 import { ServiceError } from '@/contract/serviceError'
 import { answers } from '../../area'
-import { changeVisitor } from '@/cloud/conversations/chat/visitors'
+import { changeVisitor } from '@/cloud/conversations/chat/visitors/visitors'
 import { job } from '@/cloud/ground/jobs/job'
 import type { Desk, Office } from '../../office'
 import { announceCustomer } from './records'

@@ -6,7 +6,7 @@ import { route } from '@/cloud/conversations/chat/routing/route'
 import { findsAgentGone } from '@/cloud/conversations/distribution/steps'
 import type { Office } from '../../office'
 import { readSetting } from '@/cloud/ground/settings/records'
-import { anyoneOnline } from '@/cloud/company/accounts/status'
+import { anyoneOnline } from '@/cloud/company/agents/status'
 import { askedNow } from '../visitorForms/told'
 import { isUnserved } from './recording'
 

@@ -1,6 +1,6 @@
 import type { ChangedLeaveMessages, LeaveMessageEntry, LeaveStatus } from '@/contract/leaveMessages'
 import { ServiceError } from '@/contract/serviceError'
-import { forgetHandover } from '@/cloud/conversations/chat/handovers'
+import { forgetHandover } from '@/cloud/conversations/chat/routing/handovers'
 import { recordFact } from '@/cloud/company/facts'
 import type { Desk } from '../../office'
 import { addEntry, announceLeft, entriesOf, involve, leftFor, type LeftMessage } from './records'

@@ -1,6 +1,6 @@
 import type { WorkOrder } from '@/contract/workOrders'
 import { ServiceError } from '@/contract/serviceError'
-import { agentsWith } from '@/cloud/company/accounts/rights'
+import { agentsWith } from '@/cloud/company/agents/rights'
 import type { Desk, Office } from '../../office'
 import type { Store } from '@/cloud/ground/store/store'
 

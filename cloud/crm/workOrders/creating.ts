@@ -8,7 +8,7 @@ import {
 } from '@/contract/workOrders'
 import { type NewWorkOrder } from '@/contract/workOrderRequests'
 import type { TemplateField } from '@/contract/workOrderTemplates'
-import { lastAgentOf, ownerOf } from '@/cloud/conversations/chat/acquainted'
+import { lastAgentOf, ownerOf } from '@/cloud/conversations/chat/visitors/acquainted'
 import { agent } from '@/cloud/conversations/chat/acts/by'
 import { announceCustomer, findCustomer, keepAsCustomer } from '../customers/records'
 import type { Desk } from '../../office'

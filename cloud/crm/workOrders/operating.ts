@@ -7,8 +7,8 @@ import {
   type WorkOrderState,
 } from '@/contract/workOrders'
 import { type WorkOrderChange } from '@/contract/workOrderRequests'
-import { forEach } from '@/cloud/conversations/chat/access'
-import { demandVisitor } from '@/cloud/conversations/chat/visitors'
+import { forEach } from '@/cloud/conversations/desk/access'
+import { demandVisitor } from '@/cloud/conversations/chat/visitors/visitors'
 import { isOpenTo, readerOf } from '../customers/access'
 import { recordFact } from '@/cloud/company/facts'
 import type { Desk } from '../../office'

@@ -1,7 +1,7 @@
 import { ServiceError } from '@/contract/serviceError'
 import type { FormerTemplate } from '@/contract/workOrders'
 import type { Assignment, WorkOrderTemplate } from '@/contract/workOrderTemplates'
-import { nextAfter } from '@/cloud/company/accounts/nextAfter'
+import { nextAfter } from '@/cloud/company/agents/nextAfter'
 import { answers } from '../../area'
 import type { Desk, Office } from '../../office'
 import { tellChanged } from '@/cloud/ground/settings/changedLists'

@@ -9,7 +9,7 @@ import {
 import { accessway } from '@/contract/enums'
 import { ServiceError } from '@/contract/serviceError'
 import { isShortVideo } from '@/contract/shortVideos'
-import { accountOf } from '@/cloud/channels/boundAccounts/accounts'
+import { accountOf } from '@/cloud/channels/accounts/accounts'
 import type { Desk } from '../../office'
 import { tellChanged } from '@/cloud/ground/settings/changedLists'
 import type { Store } from '@/cloud/ground/store/store'

@@ -1,7 +1,7 @@
 import { accessway } from '@/contract/enums'
 import { replyKind } from '@/contract/autoReplies'
 import { isShortVideo } from '@/contract/shortVideos'
-import { beginWithoutVisit } from '@/cloud/conversations/chat/visits'
+import { beginWithoutVisit } from '@/cloud/conversations/chat/visitors/visits'
 import type { Office } from '../../office'
 import { readSetting } from '@/cloud/ground/settings/records'
 import { rulesFor } from './inForce'

@@ -5,13 +5,13 @@ import { contentType } from '@/contract/enums'
 import type { MessageContents } from '@/contract/message'
 import { ServiceError } from '@/contract/serviceError'
 import { visitorWrites } from '@/cloud/conversations/chat/visitorActions'
-import { changeVisitor } from '@/cloud/conversations/chat/visitors'
+import { changeVisitor } from '@/cloud/conversations/chat/visitors/visitors'
 import type { Clock } from '@/cloud/ground/clock'
 import { Share } from '@/cloud/ground/gate/allowance'
 import type { Office } from '../../office'
 import { actAsCustomer } from './acts'
-import { addVisitor } from '@/cloud/conversations/chat/identity'
-import { accountOf, type StoredAccount } from '@/cloud/channels/boundAccounts/accounts'
+import { addVisitor } from '@/cloud/conversations/chat/visitors/identity'
+import { accountOf, type StoredAccount } from '@/cloud/channels/accounts/accounts'
 
 // What the doors have in common to which platforms bring what customers write.
 

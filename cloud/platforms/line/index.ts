@@ -1,8 +1,8 @@
 import { accessway } from '@/contract/enums'
 import { ServiceError } from '@/contract/serviceError'
 import { answers, type Area } from '../../area'
-import { accountOf, bindAccount, unbindAccount } from '@/cloud/channels/boundAccounts/accounts'
-import { listAccounts } from '@/cloud/channels/boundAccounts/pages'
+import { accountOf, bindAccount, unbindAccount } from '@/cloud/channels/accounts/accounts'
+import { listAccounts } from '@/cloud/channels/accounts/pages'
 import { pushDoor } from '../incoming/pushed'
 import { isSigned, takePushed } from './pushed'
 

@@ -1,7 +1,7 @@
 import { createHmac } from 'node:crypto'
 import { expect, it } from 'vitest'
 import { accessway, enumErrorCode, msgType } from '@/contract/enums'
-import { unbindAccount } from '@/cloud/channels/boundAccounts/accounts'
+import { unbindAccount } from '@/cloud/channels/accounts/accounts'
 import { listen } from '@/cloud/testing/openChat'
 import { startDesk } from '@/cloud/testing/startDesk'
 import { openWindows, outgoing } from '@/cloud/testing/visitors'

@@ -2,7 +2,7 @@ import { createHmac, timingSafeEqual } from 'node:crypto'
 import type { IncomingHttpHeaders } from 'node:http'
 import { z } from 'zod'
 import { jsonText } from '@/contract/schemas'
-import type { StoredAccount } from '@/cloud/channels/boundAccounts/accounts'
+import type { StoredAccount } from '@/cloud/channels/accounts/accounts'
 import { customerActs, customerOf, customerWrites, said } from '../incoming/pushed'
 import type { Office } from '../../office'
 

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { accessway } from '@/contract/enums'
-import { bindAccount, unbindAccount } from '@/cloud/channels/boundAccounts/accounts'
+import { bindAccount, unbindAccount } from '@/cloud/channels/accounts/accounts'
 import { startDesk } from '@/cloud/testing/startDesk'
 import { reviewMessageCard } from './messageCards'
 import { deletePlatformCard, writePlatformCard } from './platformCards'

@@ -1,9 +1,9 @@
 import type { ButtonReply } from '@/contract/massSends'
 import type { Message } from '@/contract/message'
-import { extraOf } from '@/cloud/conversations/chat/forVisitor'
+import { extraOf } from '@/cloud/conversations/chat/messages/forVisitor'
 import type { LiveSession } from '@/cloud/conversations/chat/liveSessions'
-import { findMessage } from '@/cloud/conversations/chat/messages'
-import { isExpired } from '@/cloud/conversations/chat/reach'
+import { findMessage } from '@/cloud/conversations/chat/messages/messages'
+import { isExpired } from '@/cloud/conversations/chat/messages/reach'
 import type { Office } from '../../office'
 
 export function sentTemplate(office: Office, visitorid: string, msgid: string) {

@@ -4,7 +4,7 @@ import { massState, type MassSendContent } from '@/contract/massSends'
 import { whatsAppProvider } from '@/contract/whatsApp'
 import type { TemplateComponent } from '@/contract/whatsAppTemplates'
 import { keepOut } from '@/cloud/conversations/blacklist/blocking'
-import { messagesOf } from '@/cloud/conversations/chat/messages'
+import { messagesOf } from '@/cloud/conversations/chat/messages/messages'
 import type { Office } from '../../office'
 import { playKey } from '../playPage/playKey'
 import {
@@ -18,7 +18,7 @@ import { listen, TestPage } from '@/cloud/testing/openChat'
 import { startDesk } from '@/cloud/testing/startDesk'
 import { startShop } from '@/cloud/testing/startShop'
 import { write } from '@/cloud/testing/visitors'
-import { addVisitor } from '@/cloud/conversations/chat/identity'
+import { addVisitor } from '@/cloud/conversations/chat/visitors/identity'
 import { pressButton } from './pressing'
 
 const platform = whatsAppProvider.chatApp

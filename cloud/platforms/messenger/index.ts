@@ -1,6 +1,6 @@
 import { accessway } from '@/contract/enums'
 import { answers, type Area } from '../../area'
-import { unbindAccount } from '@/cloud/channels/boundAccounts/accounts'
+import { unbindAccount } from '@/cloud/channels/accounts/accounts'
 import { accountNumber } from '@/cloud/company/profile/accountNumber'
 import { tellOthers } from '@/cloud/channels/materials/library'
 import { tellChanged } from '@/cloud/ground/settings/changedLists'

@@ -3,7 +3,7 @@ import type { AccountQuery } from '@/contract/channelAccounts'
 import { accessway } from '@/contract/enums'
 import type { MessengerPageForm, MessengerPageRow } from '@/contract/messenger'
 import { ServiceError } from '@/contract/serviceError'
-import { accountOf, bindAccount, changeAccount, findAccounts } from '@/cloud/channels/boundAccounts/accounts'
+import { accountOf, bindAccount, changeAccount, findAccounts } from '@/cloud/channels/accounts/accounts'
 import type { Desk, Office } from '../../office'
 import type { Store } from '@/cloud/ground/store/store'
 

@@ -1,6 +1,6 @@
 import { accessway } from '@/contract/enums'
 import { pushState, type OtnRecord, type PushState } from '@/contract/messengerNotifications'
-import { accountOf } from '@/cloud/channels/boundAccounts/accounts'
+import { accountOf } from '@/cloud/channels/accounts/accounts'
 import { reachOut } from '@/cloud/conversations/chat/acts/reachOut'
 import { job } from '@/cloud/ground/jobs/job'
 import type { Office } from '../../office'

@@ -1,7 +1,7 @@
 import { accessway } from '@/contract/enums'
 import { answers, type Area } from '../../area'
-import { unbindAccount, type StoredAccount } from '@/cloud/channels/boundAccounts/accounts'
-import { offeredAccounts, pageOfAccounts } from '@/cloud/channels/boundAccounts/pages'
+import { unbindAccount, type StoredAccount } from '@/cloud/channels/accounts/accounts'
+import { offeredAccounts, pageOfAccounts } from '@/cloud/channels/accounts/pages'
 import { consentPage, newConsent } from '@/cloud/channels/platformStandIn/consents'
 import { bindByHand, toListed } from '../weChatAccounts/binding'
 

@@ -4,7 +4,7 @@ import { MOST_STAFF, type OAStaffRecord, type staffFields } from '@/contract/off
 import { ServiceError } from '@/contract/serviceError'
 import type { ShownAgent } from '@/contract/visitorLink'
 import { answers, type Area } from '../../area'
-import { accountOf } from '@/cloud/channels/boundAccounts/accounts'
+import { accountOf } from '@/cloud/channels/accounts/accounts'
 import type { Desk, Office } from '../../office'
 import { tellChanged } from '@/cloud/ground/settings/changedLists'
 import { officialStaffMigrations } from './schema'

@@ -1,7 +1,7 @@
 import { Readable } from 'node:stream'
 import { expect, it } from 'vitest'
 import { accessway } from '@/contract/enums'
-import { bindAccount, unbindAccount } from '@/cloud/channels/boundAccounts/accounts'
+import { bindAccount, unbindAccount } from '@/cloud/channels/accounts/accounts'
 import { startDesk } from '@/cloud/testing/startDesk'
 import { addVisitor } from '@/cloud/testing/visitors'
 import { shownStaff } from '.'

@@ -1,5 +1,5 @@
 import type { Area } from '../../area'
-import { boundAccounts } from '@/cloud/channels/boundAccounts/accounts'
+import { boundAccounts } from '@/cloud/channels/accounts/accounts'
 import { jsonRoutes } from '@/cloud/ground/gate/requests'
 import { ownerRoutes } from './ownerRoutes'
 import { withKey } from './playKey'

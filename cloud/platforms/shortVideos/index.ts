@@ -2,7 +2,7 @@ import type { ShortVideoPage, ShortVideoQuery } from '@/contract/shortVideos'
 import { accessway } from '@/contract/enums'
 import type { Flag } from '@/contract/sharedConfig'
 import { answers, type Area } from '../../area'
-import { changeAccount, findAccounts, unbindAccount } from '@/cloud/channels/boundAccounts/accounts'
+import { changeAccount, findAccounts, unbindAccount } from '@/cloud/channels/accounts/accounts'
 import type { Desk } from '../../office'
 import { consentPage, newConsent } from '@/cloud/channels/platformStandIn/consents'
 

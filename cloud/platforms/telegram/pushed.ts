@@ -3,7 +3,7 @@ import type { IncomingHttpHeaders } from 'node:http'
 import { z } from 'zod'
 import { jsonText } from '@/contract/schemas'
 import { languageCode, languageOf } from '@/contract/visitorLanguages'
-import type { StoredAccount } from '@/cloud/channels/boundAccounts/accounts'
+import type { StoredAccount } from '@/cloud/channels/accounts/accounts'
 import { customerOf, customerWrites, said } from '../incoming/pushed'
 import type { Office } from '../../office'
 

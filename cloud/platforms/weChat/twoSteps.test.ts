@@ -1,7 +1,7 @@
 import { createHash } from 'node:crypto'
 import { expect, it } from 'vitest'
 import { accessway } from '@/contract/enums'
-import { countAccounts } from '@/cloud/channels/boundAccounts/accounts'
+import { countAccounts } from '@/cloud/channels/accounts/accounts'
 import { platformAccounts } from '@/cloud/channels/platformStandIn/accounts'
 import { listen } from '@/cloud/testing/openChat'
 import { startDesk } from '@/cloud/testing/startDesk'

@@ -5,8 +5,8 @@ import {
   pendingAccountOf,
   type NewAccount,
   type StoredAccount,
-} from '@/cloud/channels/boundAccounts/accounts'
-import { pageOfAccounts } from '@/cloud/channels/boundAccounts/pages'
+} from '@/cloud/channels/accounts/accounts'
+import { pageOfAccounts } from '@/cloud/channels/accounts/pages'
 import { accountNumber } from '@/cloud/company/profile/accountNumber'
 import type { Desk, Office } from '../../office'
 import { askPlatform } from '@/cloud/channels/platformStandIn/accounts'

@@ -2,7 +2,7 @@ import { accessway } from '@/contract/enums'
 import { ServiceError } from '@/contract/serviceError'
 import type { ServiceCard } from '@/contract/weChatService'
 import { answers } from '../../area'
-import { accountOf } from '@/cloud/channels/boundAccounts/accounts'
+import { accountOf } from '@/cloud/channels/accounts/accounts'
 import type { Desk } from '../../office'
 import { tellChanged } from '@/cloud/ground/settings/changedLists'
 

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { accessway } from '@/contract/enums'
 import { MOST_LINKS } from '@/contract/weChatService'
-import { bindAccount } from '@/cloud/channels/boundAccounts/accounts'
+import { bindAccount } from '@/cloud/channels/accounts/accounts'
 import { listen, TestPage, written } from '@/cloud/testing/openChat'
 import { startDesk } from '@/cloud/testing/startDesk'
 import { outgoing } from '@/cloud/testing/visitors'

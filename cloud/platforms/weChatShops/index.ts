@@ -1,6 +1,6 @@
 import { accessway } from '@/contract/enums'
 import { answers, type Area } from '../../area'
-import { finishBinding, unbindAccount } from '@/cloud/channels/boundAccounts/accounts'
+import { finishBinding, unbindAccount } from '@/cloud/channels/accounts/accounts'
 import { bindByHand, listOf } from '../weChatAccounts/binding'
 
 const { wxshop } = accessway

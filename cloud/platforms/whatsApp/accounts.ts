@@ -15,7 +15,7 @@ import {
   changeAccount,
   knownName,
   type NewAccount,
-} from '@/cloud/channels/boundAccounts/accounts'
+} from '@/cloud/channels/accounts/accounts'
 import type { Desk, Office } from '../../office'
 import { heldNumber, numberHealth } from '@/cloud/channels/platformStandIn/whatsApp'
 import type { Store } from '@/cloud/ground/store/store'

@@ -1,7 +1,7 @@
 import { accessway } from '@/contract/enums'
 import { operationKind } from '@/contract/logs'
 import { answers, type Area } from '../../area'
-import { unbindAccount } from '@/cloud/channels/boundAccounts/accounts'
+import { unbindAccount } from '@/cloud/channels/accounts/accounts'
 import { recordOperation } from '@/cloud/company/facts/operations'
 import { bindNumber, checkNumber, listNumbers, listSenders } from './accounts'
 import { tellWindows } from './changes'

@@ -13,7 +13,7 @@ import {
   type WhatsAppTemplate,
 } from '@/contract/whatsAppTemplates'
 import type { ChangedTemplate, NewTemplate, TemplateQuery } from '@/contract/whatsAppTemplateRequests'
-import { accountOf } from '@/cloud/channels/boundAccounts/accounts'
+import { accountOf } from '@/cloud/channels/accounts/accounts'
 import { job } from '@/cloud/ground/jobs/job'
 import type { Office } from '../../office'
 import {

@@ -8,8 +8,8 @@ import type {
 import { contentType, msgType } from '@/contract/enums'
 import type { MessageContents } from '@/contract/message'
 import { linesOf } from '@/contract/text/markupWords'
-import { digestOf } from '@/cloud/conversations/chat/digest'
-import { TEXT } from '@/cloud/conversations/chat/messageSearch'
+import { digestOf } from '@/cloud/conversations/chat/messages/digest'
+import { TEXT } from '@/cloud/conversations/chat/messages/messageSearch'
 import { periodOf } from '@/cloud/conversations/figures/wanted'
 import type { Store } from '@/cloud/ground/store/store'
 

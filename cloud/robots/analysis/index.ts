@@ -1,7 +1,7 @@
 import { operationKind } from '@/contract/logs'
 import { ServiceError } from '@/contract/serviceError'
 import { answers, type Area } from '../../area'
-import { boundAccounts } from '@/cloud/channels/boundAccounts/accounts'
+import { boundAccounts } from '@/cloud/channels/accounts/accounts'
 import { recordOperation } from '@/cloud/company/facts/operations'
 import type { Desk } from '../../office'
 import { analysesTalkOf } from './access'

@@ -1,5 +1,5 @@
 import { contentType } from '@/contract/enums'
-import type { Asked } from './known'
+import type { Asked } from './lookup/known'
 import type { Memory } from './memory'
 import type { Reply } from './replies'
 import { isYes } from '@/cloud/language/words/agreeing'

@@ -1,7 +1,7 @@
 import type { Area } from '../../area'
-import { askingAgain } from './again'
-import { pushingLead } from './leads'
-import { judging, rewriting, silence, speaking, writing } from './carryOut'
+import { askingAgain } from './live/again'
+import { pushingLead } from './live/leads'
+import { judging, rewriting, silence, speaking, writing } from './live/carryOut'
 import {
   answering as answeringJob,
   askNoMore,
@@ -12,17 +12,17 @@ import {
   takeOver,
   understanding,
   welcome,
-} from './live'
-import { receptionSteps } from './receiving'
-import { receiveAgain, replaceRobot } from './replacing'
+} from './live/live'
+import { receptionSteps } from './live/receiving'
+import { receiveAgain, replaceRobot } from './live/replacing'
 import { answeringMigrations } from './schema'
 import { judgingInTest, silenceInTest, speakingInTest, testOperations, writingInTest } from './testing'
 import { tellWhoAnswers } from './whoAnswers'
 
 /**
  * What AI employees say, to visitors and in their tests. `live` hears a visitor, `answer` finds a turn, in the order that `order`
- * tells, and `carryOut` does what that says. A flow's part in it lies in `flow/`; what words say by themselves in `words/`, and by
- * what they mean in `meaning/`.
+ * tells, and `carryOut` does what that says. A flow's part in it lies in `flow/`, what it knows in `lookup/`,
+ * what models and outside agents say in `models/`, and what it does in a conversation in `live/`.
  */
 export const answering: Area = {
   migrations: answeringMigrations,

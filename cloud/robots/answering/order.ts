@@ -3,9 +3,9 @@ import { readSetting } from '@/cloud/ground/settings/records'
 import type { Store } from '@/cloud/ground/store/store'
 import type { Turn, Visitor } from './answer'
 import { handoverIn } from './handingOver'
-import { known, type Asked, type Known } from './known'
+import { known, type Asked, type Known } from './lookup/known'
 import { newMemory, type Memory } from './memory'
-import { outsideOf } from './outside'
+import { outsideOf } from './models/outside'
 import { answerSource, text, toldIn, type Reply } from './replies'
 import {
   askedOutside,
@@ -19,7 +19,7 @@ import {
   type Resort,
   type Unanswered,
 } from './unanswered'
-import type { Attempt } from './writing'
+import type { Attempt } from './models/writing'
 import type { FlowTurn, Surroundings } from './flow/flowTurn'
 import { toldAndAsked } from './flow/askedBack'
 import { mayAsk } from '@/cloud/language/words/asking'

@@ -1,7 +1,7 @@
 import { contentType } from '@/contract/enums'
 import type { MessageContents, MessageExtra } from '@/contract/message'
 import { plainAsMarkup } from '@/contract/plainAsMarkup'
-import type { Writing } from './writing'
+import type { Writing } from './models/writing'
 
 /** Where an answer comes from, as agents see it beside a test. */
 export const answerSource = { faq: 0, document: 1, flow: 2, outside: 3, phrase: 4, model: 5 } as const

@@ -1,8 +1,8 @@
 import { expect, it } from 'vitest'
 import { triggerType } from '@/contract/flows/automations'
 import { accessway, contentType, msgType, operatorStatus } from '@/contract/enums'
-import { setStatus } from '@/cloud/company/accounts/status'
-import { bindAccount, unbindAccount } from '@/cloud/channels/boundAccounts/accounts'
+import { setStatus } from '@/cloud/company/agents/status'
+import { bindAccount, unbindAccount } from '@/cloud/channels/accounts/accounts'
 import { agent, robot, SERVICE } from '@/cloud/conversations/chat/acts/by'
 import { reachOut } from '@/cloud/conversations/chat/acts/reachOut'
 import { say } from '@/cloud/conversations/chat/acts/say'
@@ -13,7 +13,7 @@ import { readSetting, saveSetting } from '@/cloud/ground/settings/records'
 import { automate, saying } from '@/cloud/testing/automate'
 import { startShop } from '@/cloud/testing/startShop'
 import { addVisitor, outgoing, write } from '@/cloud/testing/visitors'
-import { askForPerson } from './person'
+import { askForPerson } from './live/person'
 
 const { autoreply, keywordmsg, robotmsg } = msgType
 const SAID = `SELECT json_extract(content, '$.content') FROM messages

@@ -1,5 +1,5 @@
 import { nodesIn, type AutomationNode, type StartSettings, type Trigger } from '@/contract/flows/automations'
-import { flowsOf } from '@/cloud/conversations/flows/flows'
+import { flowsOf } from '../flows/flows'
 import type { Office } from '../../office'
 
 export const flows = flowsOf('automation')

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { sentContent, triggerType, type Trigger } from '@/contract/flows/automations'
 import { accessway, contentType, msgType, visitorStatus } from '@/contract/enums'
-import { bindAccount } from '@/cloud/channels/boundAccounts/accounts'
+import { bindAccount } from '@/cloud/channels/accounts/accounts'
 import { agent, SERVICE } from '@/cloud/conversations/chat/acts/by'
 import { end } from '@/cloud/conversations/chat/acts/end'
 import { say } from '@/cloud/conversations/chat/acts/say'

@@ -1,6 +1,6 @@
 import { triggerType, type Trigger } from '@/contract/flows/automations'
 import { msgType, visitorStatus } from '@/contract/enums'
-import { backSince } from '@/cloud/company/accounts/outage'
+import { backSince } from '@/cloud/company/agents/outage'
 import type { LiveSession } from '@/cloud/conversations/chat/liveSessions'
 import { spanSince } from '@/cloud/ground/clock'
 import { isHeld } from '@/cloud/conversations/dialogueRules/ending'

@@ -4,7 +4,7 @@ import { newKey, OTHER_TIMES, type Period } from '@/contract/flows/dialogue/time
 import { newTriggerKey } from '@/contract/flows/dialogue/secondary'
 import type { FlowNodeType } from '@/contract/flows/dialogue/shapes'
 import { newFeedbackKey } from '@/contract/flows/feedbacks'
-import type { WrittenNode } from '@/cloud/conversations/flows/written'
+import type { WrittenNode } from '../flows/written'
 
 interface DialogueNode extends WrittenNode {
   type: FlowNodeType

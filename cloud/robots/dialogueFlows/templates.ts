@@ -1,6 +1,6 @@
 import type { FlowTemplate } from '@/contract/flows/records'
 import { chipMarkup } from '@/contract/flows/chipMarkup'
-import type { WrittenFlow } from '@/cloud/conversations/flows/written'
+import type { WrittenFlow } from '../flows/written'
 import { ask, askName, askPhone, offer, onWeekdays, say, start, toAgents } from './nodes'
 import { pathOf, type TemplatePicture } from './pictures'
 import { textsIn, type Texts } from './texts'

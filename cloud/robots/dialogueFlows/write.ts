@@ -1,5 +1,5 @@
 import { flowShapes, titleKeys, type FlowNodeType } from '@/contract/flows/dialogue/shapes'
-import { writeFlow, type WrittenFlow } from '@/cloud/conversations/flows/written'
+import { writeFlow, type WrittenFlow } from '../flows/written'
 import { textsIn } from './texts'
 
 /** A dialogue flow as its designer would store it. */

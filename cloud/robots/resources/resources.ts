@@ -1,6 +1,6 @@
 import { MOST_RESOURCES, type Entity, type Intent, type Variable } from '@/contract/robotResources'
 import { ServiceError } from '@/contract/serviceError'
-import { followIntents, followVariable } from '@/cloud/conversations/flows/lost'
+import { followIntents, followVariable } from '../flows/lost'
 import type { Desk, Office } from '../../office'
 import { tellChanged } from '@/cloud/ground/settings/changedLists'
 

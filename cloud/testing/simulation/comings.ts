@@ -1,4 +1,4 @@
-import { signOut } from '@/cloud/company/accounts/signIn'
+import { signOut } from '@/cloud/company/agents/signIn'
 import type { Act } from './act'
 import type { Chance } from './chance'
 import type { Company } from './company'

@@ -1,6 +1,6 @@
 import { accessway } from '@/contract/enums'
 import { settingRecord } from '@/contract/settings'
-import { bindAccount, unbindAccount } from '@/cloud/channels/boundAccounts/accounts'
+import { bindAccount, unbindAccount } from '@/cloud/channels/accounts/accounts'
 import { reachOut } from '@/cloud/conversations/chat/acts/reachOut'
 import { readSetting, saveSetting } from '@/cloud/ground/settings/records'
 import { atWork, isWeb, type Act } from './act'

@@ -4,7 +4,7 @@ import { findItemById, get_id_groups, markOf, type ChosenItem, type SourceItem }
 
 /**
  * The channels, each with the company's accounts there: what channel pickers offer. Screens get the accounts with
- * their own data (`boundAccounts` in the service), so that choosing one takes no right to bind any.
+ * their own data (`cloud/channels/accounts/`), so that choosing one takes no right to bind any.
  */
 export const channelTree = (accounts: readonly ChannelAccount[]): SourceItem[] =>
   getAccesswayList().map(({ accessway, name }) => ({

@@ -1,6 +1,6 @@
 import type { Office } from '../../../office'
 import type { LiveSession } from '../liveSessions'
-import { currentSession } from '../visits'
+import { currentSession } from '../visitors/visits'
 import { SERVICE } from './by'
 import { end, endChat, NORMAL } from './end'
 import { leaveUnserved } from './request'

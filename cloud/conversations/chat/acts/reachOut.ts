@@ -1,5 +1,5 @@
 import type { Office } from '../../../office'
-import { beginWithoutVisit } from '../visits'
+import { beginWithoutVisit } from '../visitors/visits'
 import { SERVICE } from './by'
 import { deliver, type Said } from './say'
 

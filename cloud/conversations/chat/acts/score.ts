@@ -3,8 +3,8 @@ import { msgType } from '@/contract/enums'
 import { recordFact } from '@/cloud/company/facts'
 import type { Office } from '../../../office'
 import type { LiveSession } from '../liveSessions'
-import { addEvent } from '../messages'
-import { isExpired, isGone, isInReach } from '../reach'
+import { addEvent } from '../messages/messages'
+import { isExpired, isGone, isInReach } from '../messages/reach'
 import { agentOf, nameOf, type By } from './by'
 
 const INVITED = `SELECT 1 FROM messages WHERE sessionid IN (?, ?) AND msgtype = ${msgType.operatorinvitescore}`

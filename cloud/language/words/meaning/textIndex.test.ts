@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { passageMeant } from '@/cloud/robots/answering/knowledge'
+import { passageMeant } from '@/cloud/robots/answering/lookup/knowledge'
 import { questions } from './questions'
 import { meantBy, TextIndex } from './textIndex'
 

@@ -1,7 +1,7 @@
 import type { RunningQuestion } from '@/contract/flows/dialogue/ask'
 import { feedbackTypes, type RunningMessages } from '@/contract/flows/dialogue/message'
 import type { FlowNodeType } from '@/contract/flows/dialogue/shapes'
-import { pressed, renamed, type Feedback } from '@/cloud/conversations/flows/feedbacks'
+import { pressed, renamed, type Feedback } from '../../flows/feedbacks'
 
 /** A node as the designer compiled it. */
 export interface FlowNode {

@@ -1,5 +1,5 @@
 import type { Circumstances } from '@/contract/rules/conditions'
-import type { Feedback } from '@/cloud/conversations/flows/feedbacks'
+import type { Feedback } from '../../flows/feedbacks'
 import type { Reply } from '../replies'
 
 /** What a flow can ask of the world around it. */

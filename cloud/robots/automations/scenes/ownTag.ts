@@ -1,7 +1,7 @@
 import type { NodeTag } from '@/contract/flows/tags'
 import { sharedCustomerTags } from '@/cloud/crm/customers/tagSettings'
 import { sharedSessionTags } from '@/cloud/conversations/tags/sessionTags'
-import { changeNodes, type Drawn } from '@/cloud/conversations/flows/lost'
+import { changeNodes, type Drawn } from '../../flows/lost'
 import type { Desk } from '../../../office'
 import type { TagStep } from './scenes'
 

@@ -1,0 +1,44 @@
+import { visitorStatus } from '@/contract/enums'
+import { robot, SERVICE } from '@/cloud/conversations/chat/acts/by'
+import { handOver, handOverAll } from '@/cloud/conversations/chat/acts/transfer'
+import { isAskedBeside } from '@/cloud/conversations/chat/turn/lastWord'
+import type { LiveSession } from '@/cloud/conversations/chat/liveSessions'
+import { route } from '@/cloud/conversations/chat/routing/route'
+import type { EventTypes } from '../../../events'
+import type { Office } from '../../../office'
+import { remember } from '../memory'
+
+/** Who wasn't understood by an AI employee, or was promised a person, waits for one. */
+function hasAnswers({ store }: Office, { sessionid }: LiveSession): boolean {
+  const { misses, isPromised } = remember(store, sessionid)
+  return !misses && !isPromised
+}
+
+/** An AI employee was switched off or deleted; another one may go on with whom it has understood. */
+export function replaceRobot(office: Office, { robotid }: EventTypes['robotLeft']): void {
+  const from = robot(robotid)
+  handOverAll(office, from, (session) =>
+    hasAnswers(office, session)
+      ? handOver(office, session, SERVICE, { keepsAnswers: true })
+      : handOver(office, session, from, { reason: 0 }),
+  )
+}
+
+/** After so long without a word somebody comes back; until then they talk on. */
+const BREAK = 3_600_000
+
+/**
+ * Whoever comes back to an AI employee, or answers an agent who has written meanwhile, is received anew: agents may be there by
+ * now, or its hours be over. On platforms a conversation can go on for weeks.
+ */
+export function receiveAgain(office: Office, { visitorid }: EventTypes['resumes']): void {
+  const session = office.chat.live.get(visitorid)
+  if (session?.status !== visitorStatus.chat || session.currentoperatortype !== 1) return
+  const { currentoperatorid, accepttime, lastmsgtime } = session
+  const isBack = office.clock.now().getTime() - Math.max(accepttime, lastmsgtime) >= BREAK
+  if (!isBack && !isAskedBeside(office, session)) return
+  const found = route(office, session, { kinds: ['entry', 'agents', 'robots', 'rest'], isTrial: true })
+  const keepsAnswers = found.to === 'agent' && hasAnswers(office, session)
+  if (found.to !== 'robot') handOver(office, session, SERVICE, { keepsAnswers })
+  else if (found.robotid !== currentoperatorid) handOver(office, session, SERVICE, { to: found })
+}
