@@ -22,6 +22,7 @@ beforeAll(async () => {
     import { keepMiniPrograms } from '@/www/shared/editor/kept/miniPrograms'
     import { keepPictures } from '@/www/shared/editor/kept/pictures'
     import { writeBehindPieces } from '@/www/shared/editor/kept/pieces'
+    import { enterList, leaveList } from '@/www/shared/editor/toolLists'
     import { cleanMarkup } from '@/www/common/markup/cleanMarkup'
     keepPictures()
     keepMiniPrograms()
@@ -59,6 +60,11 @@ beforeAll(async () => {
       open = createEditor({ selector: '#text', html: '<p>a</p><p>b</p>', config: { sanitizeHtml } })
       createToolbar({ editor: open, selector: '#tools', config: { toolbarKeys: [tool] } })
       open.select({ path: [0, 0], offset: 0 })
+      const tools = document.querySelector('#tools')
+      tools.addEventListener('click', (event) => enterList(event, open))
+      tools.addEventListener('keydown', (event) => {
+        if (event.key === 'Escape') leaveList(event, () => open.hidePanelOrModal())
+      })
     }`)
 })
 afterAll(() => page.context().browser()?.close())
@@ -123,6 +129,23 @@ describe('a body that goes through the editor', () => {
     await page.evaluate((given) => modules.openWithTool(given), tool)
     await page.locator('#tools button').click()
     await expect.poll(() => page.evaluate(() => modules.written())).toBe(markup)
+  })
+
+  it.each([
+    ['fontSize', '<p><span style="font-size: 12px;">a</span></p>'],
+    ['color', '<p><span style="color: rgb(0, 0, 0);">a</span></p>'],
+  ])('lets the keyboard choose from the list of a tool, or leave it: %s', async (tool, markup) => {
+    await page.evaluate((given) => modules.openWithTool(given), tool)
+    await page.locator('[contenteditable]').press('ControlOrMeta+A')
+    const button = page.locator('#tools button:not(.disabled)')
+    const list = page.locator('#tools li').first()
+    await button.press('Enter')
+    await list.waitFor()
+    // The library leaves what has just opened open for a moment.
+    await expect.poll(() => page.keyboard.press('Escape').then(() => list.isVisible())).toBe(false)
+    await button.press('Enter')
+    for (const key of ['ArrowDown', 'Enter']) await page.keyboard.press(key)
+    await expect.poll(() => page.evaluate(() => modules.written())).toContain(markup)
   })
 
   it('takes what was chosen in a dialog where the cursor was, or at the end of another text', async () => {
