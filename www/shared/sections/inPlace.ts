@@ -7,7 +7,10 @@ import { nextTick, onMounted, onUnmounted, type Ref } from 'vue'
 export function useFocusInPlace(place: Readonly<Ref<HTMLElement | null>>): void {
   const opener = document.activeElement
   onMounted(() => {
-    if ([opener, document.body].includes(document.activeElement)) place.value?.focus({ preventScroll: true })
+    if (!place.value || ![opener, document.body].includes(document.activeElement)) return
+    // It is no control: its frame would go around all that stands there.
+    place.value.style.outline = 'none'
+    place.value.focus({ preventScroll: true })
   })
   onUnmounted(() => nextTick(() => opener instanceof HTMLElement && opener.focus()))
 }
