@@ -17,22 +17,19 @@ const MOST_SILENT = 1_000
 type Changes<Row> = Partial<Omit<Row, 'visitorid' | 'sessionid'>>
 
 /** What every message changes. */
-type Counters = Pick<
-  SessionTable,
-  | 'lastmsg'
-  | 'lastmsgtime'
-  | 'heardtime'
-  | 'saidtime'
-  | 'unread'
-  | 'vcount'
-  | 'ocount'
-  | 'waitsince'
-  | 'askedsince'
->
+const counters = [
+  'lastmsg',
+  'lastmsgtime',
+  'heardtime',
+  'saidtime',
+  'unread',
+  'vcount',
+  'ocount',
+  'waitsince',
+  'askedsince',
+] as const
 
-const COUNT = `UPDATE sessions
-  SET lastmsg = ?, lastmsgtime = ?, heardtime = ?, saidtime = ?, unread = ?, vcount = ?, ocount = ?, waitsince = ?, askedsince = ?
-  WHERE sessionid = ?`
+const COUNT = `UPDATE sessions SET ${counters.map((column) => `${column} = ?`).join(', ')} WHERE sessionid = ?`
 
 /** What strangers can make long. */
 const pageFields = [
@@ -107,27 +104,9 @@ export class LiveSessions {
     )
   }
 
-  count(session: LiveSession, changes: Partial<Counters>): void {
-    this.change(session, changes, () => {
-      const { lastmsg, lastmsgtime, heardtime, saidtime, unread, vcount, ocount, waitsince, askedsince } = {
-        ...session,
-        ...changes,
-      }
-      this.store
-        .statement(COUNT)
-        .run(
-          lastmsg,
-          lastmsgtime,
-          heardtime,
-          saidtime,
-          unread,
-          vcount,
-          ocount,
-          waitsince,
-          askedsince,
-          session.sessionid,
-        )
-    })
+  count(session: LiveSession, changes: Partial<Pick<SessionTable, (typeof counters)[number]>>): void {
+    const values = counters.map((column) => changes[column] ?? session[column])
+    this.change(session, changes, () => this.store.statement(COUNT).run(...values, session.sessionid))
   }
 
   /** Begins a conversation or visit, which takes the place of the visitor's one before. */

@@ -237,15 +237,17 @@ export class Sync {
 
   /** Only the agent who has to answer is reminded of new messages. */
   private stateFor(session: LiveSession, watcher: Watcher, { messages, asked }: News): SessionState {
-    const { visitorid, heardtime, unread, vcount, ocount } = session
+    const { visitorid, heardtime, vcount, ocount } = session
     const { id: agentid } = watcher
-    const state = { visitorid, ...lastFor(this.store, session, watcher), heardtime, unread, vcount, ocount }
-    if (session.accessway === accessway.colleague) {
-      const newmsg = messages.filter(({ sender }) => sender && sender !== agentid).length
-      return { ...state, unread: this.unreadOf(session, agentid), newmsg }
-    }
+    const { lastmsg, lastmsgtime } = lastFor(this.store, session, watcher)
     const isServing = session.currentoperatortype === 0 && session.currentoperatorid === agentid
-    return { ...state, newmsg: isServing ? asked : 0 }
+    let { unread } = session
+    let newmsg = isServing ? asked : 0
+    if (session.accessway === accessway.colleague) {
+      unread = this.unreadOf(session, agentid)
+      newmsg = messages.filter(({ sender }) => sender && sender !== agentid).length
+    }
+    return { visitorid, lastmsg, lastmsgtime, heardtime, unread, vcount, ocount, newmsg }
   }
 
   private unreadOf({ visitorid }: LiveSession, agentid: number): number {

@@ -35,6 +35,9 @@ export class Store {
   private readonly db: Database.Database
   private readonly prepared = new Map<string, Database.Statement>()
   private waiting: (() => void)[] = []
+  /** How many parts of the running change may fail by themselves, one within the other, and how many of these have written. */
+  private parts = 0
+  private savepoints = 0
   private readonly rollbackListeners: ((isWhole: boolean) => void)[] = []
 
   private readonly log: Log
@@ -93,6 +96,8 @@ export class Store {
       statement = this.db.prepare(sql)
       this.prepared.set(sql, statement)
     }
+    if (!statement.readonly)
+      for (; this.savepoints < this.parts; this.savepoints++) this.db.exec('SAVEPOINT part')
     // Somebody may have asked the same for its first column alone, or for lists of values.
     return statement.reader ? statement.pluck(false).raw(false) : statement
   }
@@ -107,6 +112,7 @@ export class Store {
       this.db.exec('COMMIT')
     } catch (error) {
       this.waiting = []
+      this.parts = this.savepoints = 0
       if (this.db.inTransaction) this.db.exec('ROLLBACK')
       for (const listener of this.rollbackListeners) listener(true)
       throw error
@@ -117,23 +123,34 @@ export class Store {
     return result
   }
 
-  /** A part of a change that may fail by itself: then it alone is undone, and its error is the answer. */
+  /**
+   * A part of a change that may fail by itself: then it alone is undone, and its error is the answer. It asks for the statements
+   * that it runs: the first that writes sets the point to which the part goes back. Most parts only look whether they have to.
+   */
   attempt(part: () => void): unknown {
     return this.write(() => {
       const before = this.waiting.length
-      this.db.exec('SAVEPOINT part')
+      this.parts++
       try {
         part()
-        this.db.exec('RELEASE part')
+        this.endPart('RELEASE part')
       } catch (error) {
         // Some errors, such as a full disk, have already undone the whole change.
         if (!this.db.inTransaction) throw error
-        this.db.exec('ROLLBACK TO part; RELEASE part')
+        this.endPart('ROLLBACK TO part; RELEASE part')
         this.waiting.length = before
         for (const listener of this.rollbackListeners) listener(false)
         return error
       }
     })
+  }
+
+  private endPart(sql: string): void {
+    if (this.savepoints === this.parts) {
+      this.db.exec(sql)
+      this.savepoints--
+    }
+    this.parts--
   }
 
   /**

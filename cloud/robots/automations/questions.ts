@@ -127,6 +127,7 @@ export function findAnswer(office: Office, session: LiveSession, message: Messag
   const { visitorid, ocount } = session
   const latest = message.createtime + ANSWERED_WITHIN
   const asked = office.store.statement(ASKED).all(visitorid, office.clock.now().getTime(), latest, ocount)
+  if (!asked.length) return undefined
   const above = nodeAbove(office.store, message)
   const questions = drawn(
     office,

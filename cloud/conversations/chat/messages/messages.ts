@@ -45,11 +45,23 @@ function insert(
   const { msgtype, contenttype = contentType.txt, clientmsgid = '' } = given
   const content = contenttype === contentType.file ? withoutTurns(given.content) : given.content
   const { sender = 0, receiver = 0, nickname = '', avatar = '', translate = '', about = null } = given
-  const createtime = clock.now().getTime()
-  const row = { visitorid, sessionid, clientmsgid, msgtype, contenttype, content, createtime }
-  const whole = { ...row, sender, receiver, nickname, avatar, translate, about }
-  const { changes, lastInsertRowid } = store.statement(INSERT).run(...Object.values(whole))
-  return changes ? { id: Number(lastInsertRowid), ...whole, translatelng: '' } : undefined
+  const row = {
+    visitorid,
+    sessionid,
+    clientmsgid,
+    msgtype,
+    contenttype,
+    content,
+    createtime: clock.now().getTime(),
+    sender,
+    receiver,
+    nickname,
+    avatar,
+    translate,
+    about,
+  }
+  const { changes, lastInsertRowid } = store.statement(INSERT).run(...Object.values(row))
+  return changes ? { ...row, id: Number(lastInsertRowid), translatelng: '' } : undefined
 }
 
 /**
@@ -89,9 +101,10 @@ function count(office: Office, session: LiveSession, message: Message, isShown: 
   const { store, chat } = office
   const { msgtype, contenttype, content, createtime } = message
   const { visitorid, status } = session
-  const changes = { lastmsg: digestOf(contenttype, content, msgtype === visitormsg), lastmsgtime: createtime }
+  const lastmsg = digestOf(contenttype, content, msgtype === visitormsg)
+  const last = { lastmsg, lastmsgtime: createtime }
   if (session.accessway === accessway.colleague) {
-    chat.live.count(session, { ...changes, ocount: session.ocount + 1 })
+    chat.live.count(session, { ...last, ocount: session.ocount + 1 })
     const other = message.sender === session.initiator ? session.receiver : session.initiator
     store
       .statement(
@@ -100,19 +113,20 @@ function count(office: Office, session: LiveSession, message: Message, isShown: 
       .run(visitorid, other)
   } else if (msgtype === visitormsg || msgtype === collectmsg) {
     const isServed = status === visitorStatus.chat || status === visitorStatus.wait
-    // Thanks for a conversation that is over begin another one, in which nobody looks anything up.
-    const isNew = !session.askedsince && !session.ocount && !session.firstreplytime
-    const needsNothing = saysGoodbye(message) || (isNew && !wantsAnswer(message))
     // Who waits already goes on waiting, whatever they say.
-    const isAsking = isServed && !(session.waitsince && session.askedsince) && !needsNothing
+    const isWaiting = session.waitsince > 0 && session.askedsince > 0
+    const isAsking = isServed && !isWaiting && !needsNothing(session, message)
+    const { waitsince, askedsince } = isAsking ? asked(session, createtime) : session
     chat.live.count(session, {
-      ...changes,
+      lastmsg,
+      lastmsgtime: createtime,
       heardtime: createtime,
       saidtime: createtime,
       // Who fills in a form before the conversation has said nothing yet.
       vcount: session.vcount + (msgtype === visitormsg ? 1 : 0),
       unread: session.unread + 1,
-      ...(isAsking && asked(session, createtime)),
+      waitsince,
+      askedsince,
     })
   } else {
     const isAnswer = msgtype === robotmsg || (msgtype === operatormsg && isShown)
@@ -120,8 +134,14 @@ function count(office: Office, session: LiveSession, message: Message, isShown: 
     const ocount = session.ocount + (isAnswer && msgtype === operatormsg ? 1 : 0)
     const unread =
       session.unread + (msgtype === operatormsg && !isShown && isLeft(office, session, message) ? 1 : 0)
-    chat.live.count(session, { ...changes, ocount, unread, ...(isAnswer && { saidtime: createtime }) })
+    chat.live.count(session, { ...last, ocount, unread, ...(isAnswer && { saidtime: createtime }) })
   }
+}
+
+/** Thanks for a conversation that is over begin another one, in which nobody looks anything up. */
+function needsNothing({ askedsince, ocount, firstreplytime }: LiveSession, message: Message): boolean {
+  const isNew = !askedsince && !ocount && !firstreplytime
+  return saysGoodbye(message) || (isNew && !wantsAnswer(message))
 }
 
 /** Whether a colleague leaves a note for the agent, who has another conversation open. */

@@ -3,10 +3,18 @@ import type { MessageRow } from '../schema'
 
 /** The record as it travels. Only messages of earlier conversations carry the number of their row. */
 export function toMessage(row: MessageRow, isHistory = false): Message {
-  const { id, sessionid: _, about: __, sender, receiver, clientmsgid, ...message } = row
-  return {
-    ...message,
-    ...(isHistory && { id }),
+  const { id, visitorid, clientmsgid, msgtype, contenttype, content, createtime } = row
+  const { sender, receiver, nickname, avatar, translate, translatelng } = row
+  const message = {
+    visitorid,
+    msgtype,
+    contenttype,
+    content,
+    createtime,
+    nickname,
+    avatar,
+    translate,
+    translatelng,
     msgid: String(id),
     clientmsgid,
     seqid: id,
@@ -14,4 +22,5 @@ export function toMessage(row: MessageRow, isHistory = false): Message {
     receiver: receiver || '',
     state: 1,
   } as Message
+  return isHistory ? { ...message, id } : message
 }
