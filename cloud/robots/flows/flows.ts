@@ -63,7 +63,7 @@ export function flowsOf(owner: FlowOwner) {
     change,
 
     /** Without their drawings; what was changed last stands first. */
-    all({ store }: Pick<Office, 'store'>): Omit<Flow, 'flow_info' | 'owner'>[] {
+    all({ store }: Pick<Office, 'store'>): Omit<Flow, 'flow_info' | 'owner' | 'version'>[] {
       const columns = ['id', 'name', 'state', 'flow_data', 'updateby', 'updatetime'] as const
       return store.all(
         store.query
@@ -75,11 +75,11 @@ export function flowsOf(owner: FlowOwner) {
       )
     },
 
-    /** Those that are switched on, as they run. */
-    inUse: ({ store }: Pick<Office, 'store'>): Pick<Flow, 'id' | 'flow_data'>[] =>
+    /** Those that are switched on. */
+    inUse: ({ store }: Pick<Office, 'store'>): Pick<Flow, 'id' | 'version'>[] =>
       store
-        .statement('SELECT id, flow_data FROM flows WHERE owner = ? AND state = 0 ORDER BY id')
-        .all(owner) as Pick<Flow, 'id' | 'flow_data'>[],
+        .statement('SELECT id, version FROM flows WHERE owner = ? AND state = 0 ORDER BY id')
+        .all(owner) as Pick<Flow, 'id' | 'version'>[],
 
     rename: (desk: Desk, id: number, name: string) => change(desk, id, { name: freeName(desk, name, id) }),
 

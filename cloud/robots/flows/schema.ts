@@ -16,6 +16,8 @@ export interface FlowTable {
   flow_data: string
   updateby: number
   updatetime: string
+  /** Another one for each drawing of any flow. Whoever runs flows for every message reads the drawing only when this is new. */
+  version: Generated<string>
 }
 
 export interface FlowTables {
@@ -37,6 +39,20 @@ export const flowMigrations: Migration[] = [
         updatetime TEXT NOT NULL,
         UNIQUE (owner, name)
       );
+    `,
+  },
+  {
+    name: 'flows-versions',
+    sql: `
+      ALTER TABLE flows ADD COLUMN version TEXT NOT NULL DEFAULT '';
+      UPDATE flows SET version = hex(randomblob(8));
+      CREATE INDEX flows_in_use ON flows (owner, state, id, version);
+      CREATE TRIGGER flow_added AFTER INSERT ON flows BEGIN
+        UPDATE flows SET version = hex(randomblob(8)) WHERE id = NEW.id;
+      END;
+      CREATE TRIGGER flow_redrawn AFTER UPDATE OF flow_data ON flows BEGIN
+        UPDATE flows SET version = hex(randomblob(8)) WHERE id = NEW.id;
+      END;
     `,
   },
 ]
