@@ -91,7 +91,16 @@ async function forbid(desk: Awaited<ReturnType<typeof startDesk>>, ...rules: Ret
 
 it('masks mobile numbers however they are written, and leaves others', async () => {
   const read = await forbid(await startDesk(), rule('0', ['phone'], 1))
-  for (const number of ['138 0013 8000', '+86-138-0013-8000', '１３８００１３８０００', '+852 9123 4567'])
+  for (const number of [
+    '138 0013 8000',
+    '+86-138-0013-8000',
+    '１３８００１３８０００',
+    '+852 9123 4567',
+    '+254 712 123456',
+    // The library takes it for a pager.
+    '+44 7640 123456',
+    '+1 (0) 503 555 019 9',
+  ])
     expect(read(`打 ${number}，谢谢`)).toBe(`打 ${'*'.repeat(number.length)}，谢谢`)
   for (const text of ['+86 10 6234 5678', '400-820-8820', 'QQ 12345678', '订单 2138001380001'])
     expect(read(text)).toBe(text)

@@ -7,8 +7,21 @@ import type { Store } from '@/cloud/ground/store/store'
 /** Kinds of numbers that can be those of a person: also one that nobody knows. */
 const personal: readonly NumberType[] = ['MOBILE', 'FIXED_LINE_OR_MOBILE', 'PERSONAL_NUMBER', undefined]
 
+/**
+ * How mobile numbers begin where many live. Some pagers, mailboxes and fixed lines begin so too, and are as private: what is known
+ * of numbers changes with every edition of the library, and must not uncover any of these. Toll-free ones are left out.
+ */
+const LIKE_MOBILE = new RegExp(
+  `^\\+(?:${[
+    '1(?!8(?:00|33|44|55|66|77|88))',
+    '7[79]|27[6-8]|316|33[67]|34[67]|393|417|447|467|48[4-8]|491[5-7]|55\\d\\d9',
+    '601|614|628|639|642|65[89]|66[689]|81[789]0|8210|84[35789]|905|91[6-9]',
+    '852[4-9]|8536|8869|9665|9715',
+  ].join('|')})`,
+)
+
 export const isPersonal = (value: string): boolean =>
-  !value.startsWith('+') || personal.includes(parse(value)?.getType())
+  !value.startsWith('+') || LIKE_MOBILE.test(value) || personal.includes(parse(value)?.getType())
 
 /** Where people are who write a number without its country. */
 function homeOf(store: Store): CountryCode {

@@ -108,7 +108,7 @@ const labels = pattern(
 
 /** A number as people write it at home. Nobody could be called by it from elsewhere, but it's no question either. */
 const athome =
-  /^[^\p{L}\p{N}]*(?:\d{3,4}(?:[ -]|\) ?)\d{3,4}[ .-]?\d{4}|(?=(?:\D*\d){9,11}\D*$)0[1-9](?:\d{1,3}(?:[ .-]\d{3,6}){1,2}|(?:[ .-]\d\d){4}|\d{8,9}))[^\p{L}\p{N}]*$/u
+  /^[^\p{L}\p{N}]*(?:\d{3,4}(?:[ -]|\) ?)\d{3,4}[ .-]?\d{4}|0[1-9](?=(?:\D*\d){7,9}\D*$)(?:\d{1,3}(?:[ .-]\d{3,6}){1,2}|(?:[ .-]\d\d){4}|\d{8,9}))[^\p{L}\p{N}]*$/u
 
 const LONGEST = 60
 
