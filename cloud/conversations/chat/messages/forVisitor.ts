@@ -30,6 +30,9 @@ export function withoutMarks(text: string): string {
   return withExtra(JSON.stringify(content), { replytype, reply_msgid, to_lang, buttons: known })
 }
 
+/** Only what agents say, be it by their automatic replies, can be a note or be held back. */
+const hideable: readonly number[] = [msgType.operatormsg, msgType.autoreply]
+
 /**
  * A message as its visitor may see it: nothing of notes among agents and of what was held back, nor of their recall, and
  * anonymous replies under the name of the agent who was serving then.
@@ -37,7 +40,7 @@ export function withoutMarks(text: string): string {
 export function forVisitor(message: Message): Message | undefined {
   if (message.msgtype === msgType.undomsg)
     return (JSON.parse(message.content) as EventContents['undomsg']).inside ? undefined : message
-  if (message.msgtype !== msgType.operatormsg && message.msgtype !== msgType.autoreply) return message
+  if (!hideable.includes(message.msgtype)) return message
   const { replytype, entsenshit, sendas } = extraOf(message.content)
   if (Number(replytype) === 1 || entsenshit) return undefined
   return sendas ? { ...message, sender: sendas } : message
@@ -53,8 +56,8 @@ export const extraIn = (name: keyof MessageExtra): string =>
   `CASE WHEN json_valid(m.content) AND json_valid(m.content ->> 'extra') THEN m.content ->> 'extra' ->> '${name}' END`
 const option = (name: keyof MessageExtra) => `coalesce(CAST(${extraIn(name)} AS INTEGER), 0)`
 
-/** For SQL: whether a visitor may see what somebody has written, a message `m`. Of what they write themselves, only words are hidden. */
-export const IS_SHOWN = `(${option('replytype')} <> 1 AND (m.msgtype = ${msgType.visitormsg} OR NOT ${option('entsenshit')}))`
+/** For SQL: whether the visitor may see what somebody has said, a message `m`, by the rule of `forVisitor`. */
+export const IS_SHOWN = `(m.msgtype NOT IN (${hideable.join(', ')}) OR NOT (${option('replytype')} = 1 OR ${option('entsenshit')}))`
 
 /** Tells the visitor's page that an agent types, has read, edited or recalled something, once it is stored. */
 export const tellVisitor = (
