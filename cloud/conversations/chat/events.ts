@@ -32,11 +32,11 @@ export interface ChatEvents {
    * it, or before anybody had answered: what the visitor wanted there still waits.
    */
   unserved: InSession & { after?: string }
-  /** Somebody serves the visitor from now on; `isFirst` in this conversation. */
-  accepted: InSession & { by: By; isFirst: boolean }
+  /** Somebody serves the visitor from now on; `isFirst` in this conversation. `isWelcome`: it begins with a word to them. */
+  accepted: InSession & { by: By; isFirst: boolean; isWelcome: boolean }
   /** Who gets it has it by then. */
   transferred: InSession & { by: By; from: By; to: By }
-  /** A visitor writes in a running conversation. Who goes on with it can change before they are heard. */
+  /** A visitor writes in a running conversation, and not for the last time. Who goes on with it can change before they are heard. */
   resumes: InSession
   /** A visitor's message is about to be stored, as agents will read it. */
   writes: Pick<InSession, 'visitorid'> & Pick<Message, 'content' | 'receiver'> & { contenttype: number }

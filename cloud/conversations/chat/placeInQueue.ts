@@ -8,11 +8,11 @@ import { readSetting } from '@/cloud/ground/settings/records'
 import type { LiveSession } from './liveSessions'
 import { waitingOnes } from './queue'
 
-/** What visitors read who wait. It could take long until it is their turn, whatever their place, where nobody is to come. */
+/** What visitors read who wait. Where everybody is away by now it can take long until it is their turn, whatever their place. */
 export function placeInQueue(office: Office, session: LiveSession, lng: string) {
   const waiting = waitingOnes(office).indexOf(session)
   if (!anyoneToCome(office))
-    return { online: false, waiting, queueText: visitorText('offline', lng || companyOf(office).language) }
+    return { online: false, waiting, queueText: visitorText('leave_done', lng || companyOf(office).language) }
   const { tip } = readSetting(office.store, 'queueset')
   const text = worded(['queue_tip'], textFor(tip, languageCoded(lng)), lng)
   return { online: true, waiting, queueText: queueText(text, waiting + 1) }

@@ -5,6 +5,7 @@ import { listen, openChat, written } from '@/cloud/testing/openChat'
 import { startDesk } from '@/cloud/testing/startDesk'
 import { chatState } from '@/cloud/visitor/state'
 import { addVisitor, write } from '@/cloud/testing/visitors'
+import { beginVisit } from './visitors/visits'
 
 const tip = { default: '前面还有[number]人', en: 'You are number [number]. [number]!' }
 
@@ -62,7 +63,7 @@ it('tells visitors their place in their own language, anew whenever it changes',
   await place('You are number 1. 1!')
 })
 
-it('tells who waits when nobody is online to take them, and when somebody is again', async () => {
+it('keeps the place of who waits while everybody is away, and has those who come then leave a message', async () => {
   const { desk, come } = await startFull()
   const address = await listen(desk)
   const { visitorid } = come()
@@ -75,8 +76,13 @@ it('tells who waits when nobody is online to take them, and when somebody is aga
   // Who is busy takes them later.
   expect(chatState(desk.office, visitorid)).toMatchObject({ online: true, queueText: '前面还有1人' })
   await mia!.call('hostMain', 'changeStatus', operatorStatus.hide, 0)
-  const { state } = await place('Away right now. Leave a message and we will get back to you')
+  const { state } = await place('We have your message and will get back to you soon.')
   expect(state).toMatchObject({ status: visitorStatus.wait, online: false, waiting: 1 })
+  addVisitor(desk, 'late')
+  beginVisit(desk.office, 'late')
+  expect(chatState(desk.office, 'late')).toMatchObject({ online: false, leave: {} })
+  write(desk, 'late', 'hello')
+  expect(desk.office.chat.live.get('late')).toMatchObject({ status: visitorStatus.visit, unserved: 1 })
   await mia!.call('hostMain', 'changeStatus', operatorStatus.online, 0)
   await place('You are number 2. 2!')
 

@@ -1,5 +1,6 @@
 import { visitorStatus } from '@/contract/enums'
 import { isCutOff, isSomebodyThere, lastExpected, lastLeft } from '@/cloud/company/agents/outage'
+import { anyoneToCome } from '@/cloud/company/agents/status'
 import type { Office } from '../../office'
 import { readSetting } from '@/cloud/ground/settings/records'
 import { spanSince } from '@/cloud/ground/clock'
@@ -23,12 +24,12 @@ export const waitingOnes = ({ chat }: Office): LiveSession[] =>
     .filter(({ status }) => status === visitorStatus.wait)
     .sort((a, b) => a.requesttime - b.requesttime)
 
-/** Visitors wait for somebody who is there, and not more of them than the company wants. */
+/** Visitors wait where somebody will come for them, and not more of them than the company wants. */
 export function mayJoinQueue(office: Office, session: LiveSession): boolean {
   const { enable, limit } = readSetting(office.store, 'queueset')
   const waiting = waitingOnes(office)
   const left = limit + 1 - waiting.length
-  return enable === 1 && isSomebodyThere(office) && left > 0 && !hasItsShare(session, waiting, left)
+  return enable === 1 && anyoneToCome(office) && left > 0 && !hasItsShare(session, waiting, left)
 }
 
 export const queueSteps: RoutingSteps = {
@@ -46,8 +47,9 @@ function desertedSince(office: Office): number | undefined {
 
 /**
  * Gives those who wait to the agents who have room, or to their own agent beyond it. Agents can take them over before.
- * Whoever may no longer write leaves the queue. Once everybody has gone home they are served like those who come only then.
- * In a new company nobody has come yet: its first customers wait for whoever signs in.
+ * Whoever may no longer write leaves the queue, and so does who has an answer by now, as from a work order. Once everybody has
+ * gone home they are served like those who come only then. In a new company nobody has come yet: its first customers wait for
+ * whoever signs in.
  */
 export function serveQueue(office: Office): void {
   const waiting = waitingOnes(office)
@@ -64,12 +66,12 @@ export function serveQueue(office: Office): void {
     const isOver = gone !== undefined && session.requesttime <= gone
     const kinds: readonly PlaceKind[] = isOver ? ['robots', 'agents', 'rest'] : ['agents']
     const mayBeServed = hasRoom || isOver || (isProtected && ownerOf(office.store, session.visitorid))
-    if (!mayBeServed) continue
     office.store.write(() => {
-      const outcome = route(office, session, { kinds })
-      if (outcome.to === 'agent') assign(office, session, outcome.agentid, { event: 'operatoracceptchat' })
-      else if (outcome.to === 'robot') assignRobot(office, session, outcome.robotid)
-      else if (outcome.to === 'leaveMessage') giveUp(office, session)
+      const outcome = mayBeServed ? route(office, session, { kinds }) : undefined
+      if (outcome?.to === 'agent') assign(office, session, outcome.agentid, { event: 'operatoracceptchat' })
+      else if (outcome?.to === 'robot') assignRobot(office, session, outcome.robotid)
+      else if (!session.waitsince && (session.accepttime || session.vcount)) end(office, session, SERVICE)
+      else if (outcome?.to === 'leaveMessage') giveUp(office, session)
     })
   }
 }

@@ -18,6 +18,7 @@ import { addMessage, contentText, findMessage } from './messages/messages'
 import { passing } from './turn/overdue'
 import { serveQueue } from './queue'
 import { companyTag } from './ratingTags'
+import { isLastWord } from './turn/unanswered'
 import { currentSession } from './visitors/visits'
 import { sendAwayReply } from './acts/welcome'
 import { worded } from './messages/worded'
@@ -36,11 +37,12 @@ export function visitorWrites(
     if (known) return known
     const former = currentSession(office, visitorid)
     if (former.isblack) throw new ServiceError('block_error')
-    if (isRunning) office.events.tell('resumes', { visitorid, sessionid: former.sessionid })
+    const isLast = isLastWord(office, former, message)
+    if (isRunning && !isLast) office.events.tell('resumes', { visitorid, sessionid: former.sessionid })
     const session = currentSession(office, visitorid)
     // An agent who has just got free is for those who have waited.
     if (!isRunning) serveQueue(office)
-    requestChat(office, session)
+    requestChat(office, session, !isLast)
     const content = masked(office, session, message)
     const original = content === message.content ? undefined : message.content
     const receiver = receiverIn(session)
@@ -53,7 +55,7 @@ export function visitorWrites(
       msgtype: msgType.visitormsg,
       receiver,
     })
-    sendAwayReply(office, session)
+    if (!isLast) sendAwayReply(office, session)
     return stored
   })
 }

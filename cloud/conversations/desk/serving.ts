@@ -5,7 +5,7 @@ import type { Desk } from '../../office'
 import { demand, sessionFor } from './access'
 import { assign } from '../chat/acts/assign'
 import { agent } from '../chat/acts/by'
-import { end } from '../chat/acts/end'
+import { end, endAndKeep } from '../chat/acts/end'
 import { inviteChat } from '../chat/acts/invite'
 import { transfer } from '../chat/acts/transfer'
 import { leaveColleagueChat } from './colleagues'
@@ -29,12 +29,19 @@ export function inviteBack(desk: Desk, visitorid: string): void {
   })
 }
 
-/** Ends a conversation; one with a colleague only leaves the lists until somebody writes again. */
+/** Nobody reads what a visitor asks, decides that it needs no answer, and presses two buttons within this time. */
+export const MOMENT = 3_000
+
+/**
+ * Ends a conversation. A question that came at the same moment is still open. One with a colleague only leaves the lists until somebody
+ * writes again.
+ */
 export function closeChat(desk: Desk, visitorid: string): void {
   const session = sessionFor(desk, visitorid)
   demand(mayEnd(session, desk.agent))
   if (session.accessway === accessway.colleague) return leaveColleagueChat(desk, session)
-  end(desk, session, agent(desk.agent.id))
+  const since = desk.clock.now().getTime() - MOMENT
+  endAndKeep(desk, session, () => end(desk, session, agent(desk.agent.id)), since)
 }
 
 /** Hands a conversation to another agent who is there, with a line for that agent. */

@@ -2,16 +2,16 @@ import { accessway, operatorStatus, visitorStatus } from '@/contract/enums'
 import type { AccountEvents } from '@/cloud/company/agents/events'
 import { isCutOff, TIME_TO_RETURN } from '@/cloud/company/agents/outage'
 import { agent, nameOf } from '../chat/acts/by'
-import { endChat, overSince } from '../chat/acts/end'
+import { endAndKeep, endChat, overSince } from '../chat/acts/end'
 import { joinQueue } from '../chat/acts/request'
 import type { LiveSession } from '../chat/liveSessions'
 import { addEvent } from '../chat/messages/messages'
 import { serveQueue } from '../chat/queue'
+import { isSettled, over } from '../chat/turn/turn'
 import { job } from '@/cloud/ground/jobs/job'
 import type { Office } from '../../office'
 import { readSetting } from '@/cloud/ground/settings/records'
 import { anyoneOnline, anyoneToCome } from '@/cloud/company/agents/status'
-import { endByRule } from './ending'
 
 const END = 1
 const KEEP = 2
@@ -46,22 +46,24 @@ function release(office: Office, agentid: number): void {
   const rule = readSetting(store, 'opofflineautoend')
   if (rule === KEEP) return
   /** Who has their answer waits for nobody who is busy. */
-  const isOver = ({ waitsince }: LiveSession) =>
-    rule === END || !(waitsince ? anyoneToCome(office) : anyoneOnline(office))
+  const isOver = (isAnswered: boolean) =>
+    rule === END || !(isAnswered ? anyoneOnline(office) : anyoneToCome(office))
   const nickname = nameOf(office, agent(agentid))
   const left = store.statement(LEFT).pluck().get(agentid) as number
   for (const session of chat.live.all()) {
     const { accessway: channel, currentoperatorid, currentoperatortype } = session
     const isServed = session.status === visitorStatus.chat && currentoperatortype === 0
     if (!isServed || currentoperatorid !== agentid || channel === accessway.colleague) continue
-    if (isOver(session)) {
+    const isAnswered = isSettled(office, session)
+    if (isOver(isAnswered)) {
       const endtime = overSince(session, left)
-      endByRule(office, session, (isOpen) => {
+      endAndKeep(office, session, (isOpen) => {
         const extra = isOpen ? { extra: JSON.stringify({ unserved: 1 }) } : {}
         endChat(office, session, 'offlineclosechat', { nickname, ...extra }, { endtime })
       })
     } else {
       addEvent(office, session, 'chatautoback', {})
+      if (isAnswered) chat.live.changeSession(session, over)
       joinQueue(office, session)
     }
   }

@@ -11,25 +11,12 @@ export const isHeld = (office: Office, { status, currentoperatortype }: LiveSess
   (status === visitorStatus.wait || (status === visitorStatus.chat && currentoperatortype === 0)) &&
   isCutOff(office)
 
-const isUnanswered = (office: Pick<Office, 'store'>, sessionid: string) =>
-  unansweredIn(office, sessionid).some(wantsAnswer)
-
-/** Ends a conversation by a rule; what the visitor has no answer to waits as a left message. `end` learns whether there is any. */
-export function endByRule(office: Office, session: LiveSession, end: (isOpen: boolean) => void): void {
-  const { visitorid, sessionid } = session
-  const isOpen = session.waitsince > 0 && isUnanswered(office, sessionid)
-  office.store.write(() => {
-    end(isOpen)
-    if (isOpen) office.events.tell('unserved', { visitorid, sessionid, after: sessionid })
-  })
-}
-
 const ENDED = `SELECT sessionid, endtype FROM sessions s WHERE visitorid = ? AND ${ENDED_AT} >= ? AND requesttime > 0
   ORDER BY createtime DESC LIMIT 1`
 
 /**
- * The same for a conversation that has ended by itself since then, while its visitor was blocked by mistake. They can have opened
- * the page again.
+ * What stayed open in a conversation that has ended by itself since then, while its visitor was blocked by mistake, waits as a left
+ * message, too. They can have opened the page again.
  */
 export function keepEnded({ store, chat, events }: Office, visitorid: string, since: number): void {
   const session = chat.live.get(visitorid)
@@ -37,6 +24,6 @@ export function keepEnded({ store, chat, events }: Office, visitorid: string, si
     Pick<LiveSession, 'sessionid' | 'endtype'> | undefined
   if (!session || !ended || ended.endtype === msgType.operatorclosechat) return
   const { sessionid: after } = ended
-  if (isUnanswered({ store }, after))
+  if (unansweredIn({ store }, after).some(wantsAnswer))
     events.tell('unserved', { visitorid, sessionid: session.sessionid, after })
 }

@@ -2,11 +2,11 @@ import { isWebChannel } from '@/contract/channelRules'
 import { accessway, visitorStatus } from '@/contract/enums'
 import { backSince } from '@/cloud/company/agents/outage'
 import { SERVICE } from '../chat/acts/by'
-import { end } from '../chat/acts/end'
+import { end, endAndKeep } from '../chat/acts/end'
 import { spanSince } from '@/cloud/ground/clock'
 import type { Office } from '../../office'
 import { readSetting } from '@/cloud/ground/settings/records'
-import { endByRule, isHeld } from './ending'
+import { isHeld } from './ending'
 
 const MINUTE = 60_000
 
@@ -30,6 +30,6 @@ export function endSilent(office: Office): void {
     const limit = limitFor(channel) * MINUTE
     if (spanSince(clock, Math.max(since, back)) < limit || isHeld(office, session)) continue
     const endtime = since + limit < started ? since + limit : now
-    endByRule(office, session, () => end(office, session, SERVICE, endtime))
+    endAndKeep(office, session, () => end(office, session, SERVICE, endtime))
   }
 }

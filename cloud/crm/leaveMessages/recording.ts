@@ -3,7 +3,7 @@ import type { Answered, Message, MessageContents } from '@/contract/message'
 import type { ChatEvents } from '@/cloud/conversations/chat/events'
 import { digestOf } from '@/cloud/conversations/chat/messages/digest'
 import type { LiveSession } from '@/cloud/conversations/chat/liveSessions'
-import { hasTakenLeave, isFirstWord, unansweredIn } from '@/cloud/conversations/chat/turn/unanswered'
+import { isLastWord, unansweredIn } from '@/cloud/conversations/chat/turn/unanswered'
 import type { Office } from '../../office'
 import { keepInHands, whoAnswers } from './allotting'
 import { addEntry, announceLeft, findLeft, involve, type LeftMessage } from './records'
@@ -19,8 +19,7 @@ export function keepUnserved(office: Office, { visitorid, sessionid, message }: 
   if (message.msgtype !== msgType.visitormsg) return
   const session = office.chat.live.get(visitorid)
   if (session?.sessionid !== sessionid || !isUnserved(session)) return
-  // Nobody has to see to thanks and goodbyes, unless they are the first words of all.
-  if (isFirstWord(office, session) || !hasTakenLeave(office, sessionid)) leave(office, session, [message])
+  if (!isLastWord(office, session, message)) leave(office, session, [message])
 }
 
 /** What was still open in a conversation with which nobody went on is left as well, but for what blocked visitors wrote. */

@@ -230,6 +230,7 @@ it('follows what changes after the end', async () => {
   await desk.as('mia').call('hostHistory', 'saveCRMInfo', { ...customer, fields: { name: 'Bruno Rossi' } })
   await desk.as('mia').call('hostHistory', 'tagCustomer', { ...customer, tagid: 2 })
   expect(await found(desk, 'mia', { visitorname: 'Rossi', tagids: '2' })).toBe('bruno')
+  await desk.as('omar').call('hostMain', 'changeStatus', 1, 0)
   write(desk, 'carl', 'Back again')
   expect(await found(desk, 'mia', { visitorid: 'carl' })).toBe('')
 })

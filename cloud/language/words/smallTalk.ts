@@ -168,25 +168,27 @@ const lines = {
   contact: 'talk_contact',
 } as const
 
+type Said = Pick<Message, 'content'> & { contenttype: number }
+
 /** What somebody has typed. */
-export const textOf = ({ contenttype, content }: Message) =>
+export const textOf = ({ contenttype, content }: Said) =>
   contenttype === contentType.txt ? (JSON.parse(content) as MessageContents['txt']).content : ''
 
 /** Whether a message tells what the visitor wants. */
-export const isQuestion = (message: Message): boolean => !smallTalkIn(textOf(message))
+export const isQuestion = (message: Said): boolean => !smallTalkIn(textOf(message))
 
 /** Whether somebody says thanks, goodbye or that they need nothing more. */
 export const isClosing = (asked: string): boolean =>
   ['agreed', 'thanks', 'solved', 'goodbye'].includes(smallTalkIn(asked) ?? '')
 
 /** Whether somebody has to see to a message: to a "Hello?", a number and a "Yes" as well, but not to thanks. */
-export const wantsAnswer = (message: Message): boolean => !isClosing(textOf(message))
+export const wantsAnswer = (message: Said): boolean => !isClosing(textOf(message))
 
 /** Whether nobody owes the visitor a word any more, whatever was said before. */
-export const saysGoodbye = (message: Message): boolean =>
+export const saysGoodbye = (message: Said): boolean =>
   ['solved', 'goodbye'].includes(smallTalkIn(textOf(message)) ?? '')
 
-export const saysThanks = (message: Message): boolean => smallTalkIn(textOf(message)) === 'thanks'
+export const saysThanks = (message: Said): boolean => smallTalkIn(textOf(message)) === 'thanks'
 
 /** What agents say who come back to it, or who want to know something. */
 const unfinished = pattern(
@@ -203,20 +205,24 @@ const unfinished = pattern(
 /** Whether an agent's words leave something open, so that thanks for them aren't the end. */
 export const leavesOpen = (text: string): boolean => unfinished.test(text)
 
-/** What agents say last who look something up first. */
+/** What agents say last who look something up first, or leave the answer to somebody else. */
 const puttingOff = pattern(
   anyOf`
     稍[等候]|等一下|等我|我.{0,4}(?:[查看问]|核实|确认)一?下
+    同事.{0,2}(?:会|来|将|马上|稍后).{0,4}(?:帮|协助|接待|服务|处理|跟进|联系|解答|[回答]复)
     ${anyWord`
       (?:one|just a|wait a) (?:moment|minute|second|sec)|hold on
       (?:let me|i'll|i will) (?:just |quickly )?(?:check|look|ask|find out)
+      colleagues?(?: \p{L}+)? (?:will|can) (?:help|assist|answer|reply|contact|call|take|look|get back|be with)
       (?:chờ|đợi) (?:em|mình|tôi|chút|một)|để (?:em|mình|tôi) (?:kiểm tra|xem|hỏi)
     `}
   `,
 )
 
-/** Whether an agent's words end with the answer still to come. */
-export const putsOff = (text: string): boolean => puttingOff.test(clausesOf(text).findLast(Boolean) ?? '')
+const says = (clause: string) => clause !== '' && clause !== 'please' && !isClosing(clause)
+
+/** Whether an agent's words end with the answer still to come, but for a "please" or thanks. */
+export const putsOff = (text: string): boolean => puttingOff.test(clausesOf(text).findLast(says) ?? '')
 
 const OTHER_THAN_LATIN = /[^\P{L}\p{Script=Latin}]/u
 /** Names and an "OK" are written in Latin letters everywhere, whole sentences aren't. */

@@ -203,6 +203,10 @@ it('knows small talk from questions that begin with it', () => {
 it('tells agents who look something up first from those who have done so', () => {
   const toCome = [
     'One moment.',
+    'One moment, please',
+    '请稍等，谢谢！',
+    'My colleague will help you',
+    '我的同事马上会联系您',
     'Hi! I’ll check that for you',
     '您好，请稍等',
     '我帮您查一下哦',
@@ -213,6 +217,8 @@ it('tells agents who look something up first from those who have done so', () =>
     '我查了一下，有货',
     '您可以看一下官网',
     'One moment, it is blue',
+    'My colleague has sent it',
+    '同事已经帮您处理好了',
     'Yes',
   ]
   expect([...toCome, ...known].filter(putsOff)).toEqual(toCome)

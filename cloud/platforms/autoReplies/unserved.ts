@@ -2,19 +2,18 @@ import { isWebChannel } from '@/contract/channelRules'
 import { contentType, msgType, visitorStatus } from '@/contract/enums'
 import { plainAsMarkup } from '@/contract/plainAsMarkup'
 import { languageCode } from '@/contract/visitorLanguages'
-import { languageOf, wantsAnswer } from '@/cloud/language/words/smallTalk'
+import { languageOf } from '@/cloud/language/words/smallTalk'
 import { languageIn } from '@/cloud/language/languages/detect'
 import type { ChatEvents } from '@/cloud/conversations/chat/events'
 import { IS_SHOWN, withExtra } from '@/cloud/conversations/chat/messages/forVisitor'
 import type { LiveSession } from '@/cloud/conversations/chat/liveSessions'
 import { placeInQueue } from '@/cloud/conversations/chat/placeInQueue'
 import { isInReach } from '@/cloud/conversations/chat/messages/reach'
-import { isFirstWord, unansweredIn } from '@/cloud/conversations/chat/turn/unanswered'
+import { isLastWord, unansweredIn } from '@/cloud/conversations/chat/turn/unanswered'
 import { findsNobody, formFor } from '@/cloud/crm/leaveMessages/form'
 import { isUnserved } from '@/cloud/crm/leaveMessages/recording'
 import type { EventTypes } from '../../events'
 import type { Office } from '../../office'
-import { anyoneToCome } from '@/cloud/company/agents/status'
 import { companyOf } from '@/cloud/company/profile/shown'
 import { isSystems, visitorText } from '@/cloud/language/languages/visitorTexts'
 import { answersByItself, usualRules } from './inForce'
@@ -95,7 +94,7 @@ export function replyAlone(office: Office, { visitorid, message, by }: EventType
   if (!session || isWebChannel(session.accessway)) return
   const isWaiting = session.status === visitorStatus.wait
   if (!(isWaiting || isUnserved(session)) || session.isblack) return
-  if (!wantsAnswer(message) && !isFirstWord(office, session)) return
+  if (isLastWord(office, session, message)) return
   if (by || usualRules(office, session).length) return
   const { sessionid } = session
   const language = languageFor(office, session)
@@ -107,8 +106,7 @@ export function replyAlone(office: Office, { visitorid, message, by }: EventType
   const isTold = ({ createtime, text }: (typeof told)[number]) =>
     (isWaiting || message.createtime - createtime < DAY) && (text === kept || !isSystems('leave_done', text))
   if (told.some(isTold)) return
-  // Who asks for a person while nobody is to come is asked for a message, which these have written.
-  if (isWaiting && anyoneToCome(office)) tellPlace(office, session, language)
+  if (isWaiting) tellPlace(office, session, language)
   else tell(office, session, kept)
 }
 

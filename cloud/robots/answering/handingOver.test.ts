@@ -103,17 +103,20 @@ it.each([accessway.web, accessway.mp, accessway.whatsapp])(
 )
 
 it.each([
-  ['that their message was kept', operatorStatus.offline, '已收到您的留言'],
-  ['that nobody is online', operatorStatus.hide, '客服暂时不在'],
-])('tells customers of platforms %s, in the language in which they write', async (_, status, text) => {
-  const { desk, writes, all } = await startHandingShop()
-  all(status)
-  // What holds on platforms where the company has chosen nothing.
-  addVisitor(desk, 'li', { accessway: accessway.whatsapp, appid: 'shop', lng: 'en' })
-  await writes('li', '转人工')
-  const told = desk.office.store.statement('SELECT content FROM messages WHERE msgtype = ?')
-  expect(told.pluck().get(msgType.autoreply)).toContain(text)
-})
+  ['signed out', operatorStatus.offline],
+  ['invisible', operatorStatus.hide],
+])(
+  'tells customers of platforms that their message was kept, in their language: all are %s',
+  async (_, status) => {
+    const { desk, writes, all } = await startHandingShop()
+    all(status)
+    // What holds on platforms where the company has chosen nothing.
+    addVisitor(desk, 'li', { accessway: accessway.whatsapp, appid: 'shop', lng: 'en' })
+    await writes('li', '转人工')
+    const told = desk.office.store.statement('SELECT content FROM messages WHERE msgtype = ?')
+    expect(told.pluck().get(msgType.autoreply)).toContain('已收到您的留言')
+  },
+)
 
 it('brings a person to whoever needs one, in whatever words, or would get the same answer a third time', async () => {
   const { desk, said, servedBy, writes } = await startHandingShop()

@@ -2,13 +2,13 @@ import type { AutomationNode, MessageSettings } from '@/contract/flows/automatio
 import { isWebChannel } from '@/contract/channelRules'
 import type { AutomationNodeType } from '@/contract/flows/automationShapes'
 import { SERVICE } from '@/cloud/conversations/chat/acts/by'
-import { end } from '@/cloud/conversations/chat/acts/end'
+import { end, endAndKeep } from '@/cloud/conversations/chat/acts/end'
 import { inviteScore, mayInvite } from '@/cloud/conversations/chat/acts/score'
 import { tagSession } from '@/cloud/conversations/chat/acts/tag'
 import type { LiveSession } from '@/cloud/conversations/chat/liveSessions'
 import { hasTakenLeave } from '@/cloud/conversations/chat/turn/unanswered'
 import { tagVisitor } from '@/cloud/crm/customers/tags'
-import { endByRule, isHeld } from '@/cloud/conversations/dialogueRules/ending'
+import { isHeld } from '@/cloud/conversations/dialogueRules/ending'
 import { tagEach } from '../flows/tagging'
 import { job } from '@/cloud/ground/jobs/job'
 import { leftIn } from '@/cloud/crm/leaveMessages/recording'
@@ -91,7 +91,7 @@ const acts: Record<Exclude<AutomationNodeType, 'start' | 'trigger' | 'delaywaiti
     tagEach(office, tagsIn(settings), (id) => tagSession(office, { visitorid, sessionid }, SERVICE, id))
   },
   enddialogue(office, session, _settings, { before = session }) {
-    if (isUntouched(session, before)) endByRule(office, session, () => end(office, session, SERVICE))
+    if (isUntouched(session, before)) endAndKeep(office, session, () => end(office, session, SERVICE))
   },
 }
 
@@ -101,7 +101,7 @@ const acts: Record<Exclude<AutomationNodeType, 'start' | 'trigger' | 'delaywaiti
  */
 const isOutOfPlace = (office: Office, session: LiveSession, run: Run): boolean =>
   isBroken(session, run) ||
-  ((run.isVisitorSilent || run.isAgentSilent) && hasTakenLeave(office, run.sessionid)) ||
+  ((run.isVisitorSilent || run.isAgentSilent) && hasTakenLeave(office, run)) ||
   ((run.isVisitorSilent || isOver(session, run)) && leftIn(office, session)?.status === 0)
 
 /** Whether who was silent has spoken since. */

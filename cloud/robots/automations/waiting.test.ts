@@ -2,9 +2,8 @@ import { expect, it } from 'vitest'
 import { accessway, visitorStatus } from '@/contract/enums'
 import { triggerType, type Trigger } from '@/contract/flows/automations'
 import { agent, SERVICE } from '@/cloud/conversations/chat/acts/by'
-import { end } from '@/cloud/conversations/chat/acts/end'
+import { end, endAndKeep } from '@/cloud/conversations/chat/acts/end'
 import { reachOut } from '@/cloud/conversations/chat/acts/reachOut'
-import { endByRule } from '@/cloud/conversations/dialogueRules/ending'
 import { automate, saying, type TestNode } from '@/cloud/testing/automate'
 import { startDesk } from '@/cloud/testing/startDesk'
 import { addVisitor, openWindows, outgoing, write } from '@/cloud/testing/visitors'
@@ -189,7 +188,7 @@ it('asks after the end whether all is well, also below what many are sent, but n
   expect(desk.office.store.statement(rated).pluck().all()).toEqual([1])
 
   write(desk, 'ann', 'And beech?')
-  endByRule(desk.office, session(), () => end(desk.office, session(), SERVICE))
+  endAndKeep(desk.office, session(), () => end(desk.office, session(), SERVICE))
   await desk.pass(0)
   await desk.pass(1)
   expect(told().slice(2)).toEqual([expect.stringContaining('We have your message')])

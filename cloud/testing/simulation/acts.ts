@@ -25,6 +25,7 @@ export const often: Partial<Record<string, number>> = {
   takeOver: 4,
   transfer: 6,
   end: 4,
+  endAsAsked: 3,
   recall: 3,
   invite: 3,
   unblock: 3,

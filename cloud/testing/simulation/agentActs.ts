@@ -4,6 +4,7 @@ import { outgoing } from '../visitors'
 import { atWork, serving, type Act } from './act'
 import type { Chance } from './chance'
 import { isTalking, type Company } from './company'
+import { questions, says } from './visitorActs'
 
 export const agentActs: Record<string, Act> = {
   async swear(company, chance, id) {
@@ -76,6 +77,14 @@ export const agentActs: Record<string, Act> = {
     if (!one) return
     await window!.call('hostChat', 'closeChat', one.visitorid)
     return `${name} ends the conversation with ${one.visitorid}`
+  },
+  async endAsAsked(company, chance, id) {
+    const { name, window, one } = serving(company, chance) ?? {}
+    const guest = company.guests.find(({ id }) => id === one?.visitorid)
+    if (!guest) return
+    const told = says(company, guest, id, chance.of(questions)!)
+    await window!.call('hostChat', 'closeChat', guest.id)
+    return `${told} as ${name} ends the conversation`
   },
   async write(company, chance, id) {
     const { name, window } = atWork(company, chance) ?? {}

@@ -6,6 +6,7 @@ import { permissionCodes } from '@/contract/permissions'
 import { TIME_TO_RETURN } from '@/cloud/company/agents/outage'
 import { forVisitor } from '@/cloud/conversations/chat/messages/forVisitor'
 import type { LiveSession } from '@/cloud/conversations/chat/liveSessions'
+import { MOMENT } from '@/cloud/conversations/desk/serving'
 import type { MessageRow } from '@/cloud/conversations/chat/schema'
 import { toMessage } from '@/cloud/conversations/chat/messages/toMessage'
 import { bindAccount } from '@/cloud/channels/accounts/accounts'
@@ -20,6 +21,8 @@ export interface Word {
   text: string
   visitorid: string
   sessionid: string
+  /** When it was stored. */
+  time: number
   /** Somebody has to see to it; thanks need nothing. */
   asks: boolean
   /** `told`: an AI employee has answered. `over`: an agent has, or nobody shall any more. `shut`: an agent blocked them. */
@@ -223,7 +226,7 @@ export class Company {
     switch (msgtype) {
       case msgType.visitormsg: {
         const word = this.words.get(row.clientmsgid)
-        if (word) word.sessionid = sessionid
+        if (word) Object.assign(word, { sessionid, time: row.createtime })
         break
       }
       case msgType.operatormsg:
@@ -257,12 +260,16 @@ export class Company {
         this.passedOn.add(sessionid)
         break
       case msgType.operatorclosechat:
-        for (const word of this.openWords(here)) word.state = 'over'
+        // Nobody has read yet what came at that moment.
+        for (const word of this.openWords(here))
+          if (!word.asks || row.createtime - word.time > MOMENT) word.state = 'over'
         break
       case msgType.autoreply:
       case msgType.keywordmsg: {
         const session = this.live(visitorid)
         const isAsked = this.openWords((word) => here(word) && word.asks).length > 0
+        if (text === said.away && this.hasTakenLeave(visitorid))
+          this.wrongs.push(`${visitorid} says goodbye, and reads "${text}"`)
         if (text === said.silent && isAsked) this.wrongs.push(`${visitorid} waits, and reads "${text}"`)
         if (text === said.late && !this.openWords(here).length && !this.passedOn.has(sessionid))
           this.wrongs.push(`${visitorid} has an answer, and reads "${text}"`)
@@ -274,6 +281,12 @@ export class Company {
         }
       }
     }
+  }
+
+  /** Whether the visitor's last word needs nothing: their first one does, whatever it is. */
+  hasTakenLeave(visitorid: string): boolean {
+    const own = [...this.words.values()].filter((word) => word.visitorid === visitorid)
+    return own.length > 1 && /^(Thanks|Solved)/.test(own.at(-1)!.text)
   }
 
   /** An AI employee takes one after the other; what the company has drawn answers at once. */

@@ -108,8 +108,14 @@ export const rules: Record<string, Rule> = {
     }
     return undefined
   },
-  'who has an answer waits nowhere': ({ desk: { office }, words, passedOn }) => {
-    for (const { visitorid, sessionid, status, waitsince } of office.chat.live.all()) {
+  'who has an answer waits nowhere': (company) => {
+    const { words, passedOn } = company
+    const { office } = company.desk
+    for (const { visitorid, sessionid, status, waitsince, vcount } of office.chat.live.all()) {
+      const isOver = company.hasTakenLeave(visitorid) && !passedOn.has(sessionid)
+      const hasAsked = company.openWords((word) => word.visitorid === visitorid && word.asks).length > 0
+      if (status === wait && company.isCalm && vcount && (!waitsince || (isOver && !hasAsked)))
+        return `${visitorid} needs nobody, and stands in the queue`
       if (status !== wait && !waitsince) continue
       if (office.store.statement(LAST_SAID).pluck().get(sessionid) === said.known)
         return `${visitorid} has an answer, and waits`

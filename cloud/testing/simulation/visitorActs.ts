@@ -24,6 +24,7 @@ export function says(
     text,
     visitorid: guest.id,
     sessionid: '',
+    time: 0,
     asks,
     state: 'open',
     replies: 0,

@@ -15,6 +15,8 @@ interface Assignment {
   event?: 'operatoracceptchat' | 'operatordirectchat'
   /** Who gives the conversation to the agent; nobody is told of what they did themselves. */
   by?: By
+  /** Who only says thanks is false, and needs no welcome. */
+  isAsking?: boolean
 }
 
 /** Gives a conversation to an agent and counts the agent among those who took part, in one step. */
@@ -22,7 +24,7 @@ export function assign(
   office: Office,
   session: LiveSession,
   agentid: number,
-  { event, by }: Assignment = {},
+  { event, by, isAsking = true }: Assignment = {},
 ): void {
   const { store, clock, chat, events } = office
   const { query } = store
@@ -38,8 +40,11 @@ export function assign(
     const now = clock.now().getTime()
     const isFirst = !session.accepttime
     // Nobody greets after their own words, nor who has told an AI employee already what it is about.
-    const greets =
-      isFirst && awaitingAgent(office, session) !== agentid && !hasJustServed(office, session, agentid)
+    const isWelcome =
+      isFirst &&
+      isAsking &&
+      awaitingAgent(office, session) !== agentid &&
+      !hasJustServed(office, session, agentid)
     const isOwnAct = by?.type === 0 && by.id === agentid
     const from = handedOverBy(office, session)
     openToNext(office, session)
@@ -69,8 +74,8 @@ export function assign(
     chat.sync.openAgain(session, agentid)
     if (!isOwnAct) chat.sync.newChat(agentid)
     const { visitorid, sessionid } = session
-    events.tell('accepted', { visitorid, sessionid, by: agent(agentid), isFirst })
-    if (greets) sendWelcome(office, session, agentid)
+    events.tell('accepted', { visitorid, sessionid, by: agent(agentid), isFirst, isWelcome })
+    if (isWelcome) sendWelcome(office, session, agentid)
   })
 }
 
@@ -88,7 +93,7 @@ const unreadFor = (office: Office, { sessionid, unread, askedsince }: LiveSessio
   askedsince ? Math.max(unread, unansweredIn(office, sessionid).length) : unread
 
 /** An AI employee serves the visitor until an agent takes over. */
-export function assignRobot(office: Office, session: LiveSession, robotid: number): void {
+export function assignRobot(office: Office, session: LiveSession, robotid: number, isAsking = true): void {
   const { store, clock, chat, events } = office
   const now = clock.now().getTime()
   store.write(() => {
@@ -112,7 +117,13 @@ export function assignRobot(office: Office, session: LiveSession, robotid: numbe
     chat.sync.sessionChanged(session)
     chat.sync.resetSession(session)
     const { visitorid, sessionid } = session
-    events.tell('accepted', { visitorid, sessionid, by: robot(robotid), isFirst })
+    events.tell('accepted', {
+      visitorid,
+      sessionid,
+      by: robot(robotid),
+      isFirst,
+      isWelcome: isFirst && isAsking,
+    })
   })
 }
 

@@ -5,7 +5,7 @@ import { recordFact } from '@/cloud/company/facts'
 import type { Office } from '../../../office'
 import type { LiveSession } from '../liveSessions'
 import { addEvent } from '../messages/messages'
-import { over } from '../turn/turn'
+import { isSettled, over } from '../turn/turn'
 import { agentOf, nameOf, SERVICE, type By } from './by'
 
 type Ending = 'operatorclosechat' | 'systemclosechat' | 'visitorendchat' | 'offlineclosechat'
@@ -80,4 +80,22 @@ export function end(office: Office, session: LiveSession, by: By, timeout?: numb
   const chatendtype = timeout ? TIMED_OUT : NORMAL
   const extra = JSON.stringify({ chatendtype })
   endChat(office, session, 'systemclosechat', { extra }, { by, endtime: timeout, chatendtype })
+}
+
+/**
+ * Does what ends a conversation; what the visitor has no answer to waits as a left message. `endIt` learns whether there is any. Whoever
+ * knows all that came until `since` leaves open nothing of it.
+ */
+export function endAndKeep(
+  office: Office,
+  session: LiveSession,
+  endIt: (isOpen: boolean) => void,
+  since?: number,
+): void {
+  const { visitorid, sessionid } = session
+  const isOpen = !isSettled(office, session, since)
+  office.store.write(() => {
+    endIt(isOpen)
+    if (isOpen) office.events.tell('unserved', { visitorid, sessionid, after: sessionid })
+  })
 }

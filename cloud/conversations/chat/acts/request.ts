@@ -8,15 +8,19 @@ import { addEvent } from '../messages/messages'
 import { route } from '../routing/route'
 import { assign, assignRobot } from './assign'
 
-/** The visitor wants to talk: somebody takes over, or the visitor waits or is asked to leave a message. */
-export function requestChat(office: Office, session: LiveSession): void {
+/**
+ * The visitor wants to talk: somebody takes over, or the visitor waits or is asked to leave a message. Who only thanks for a
+ * conversation that is over (`isAsking` is false) needs no welcome, and waits for nobody.
+ */
+export function requestChat(office: Office, session: LiveSession, isAsking = true): void {
   const { store, clock, chat, events } = office
   if (session.status === visitorStatus.wait || session.status === visitorStatus.chat) return
   store.write(() => {
     forgetFormerHandover(office, session)
     const outcome = route(office, session, { kinds: ['entry', 'robots', 'agents', 'rest'] })
     if (outcome.to === 'refuse') throw new ServiceError(outcome.error)
-    if (outcome.to === 'leaveMessage') return leaveUnserved(office, session)
+    if (outcome.to === 'leaveMessage' || (outcome.to === 'wait' && !isAsking))
+      return leaveUnserved(office, session)
 
     const { visitorid, sessionid } = session
     const requesttime = clock.now().getTime()
@@ -30,8 +34,9 @@ export function requestChat(office: Office, session: LiveSession): void {
     })
     addEvent(office, session, 'visitorrequestchat', {})
     events.tell('begun', { visitorid, sessionid })
-    if (outcome.to === 'agent') assign(office, session, outcome.agentid, { event: 'operatoracceptchat' })
-    else if (outcome.to === 'robot') assignRobot(office, session, outcome.robotid)
+    if (outcome.to === 'agent')
+      assign(office, session, outcome.agentid, { event: 'operatoracceptchat', isAsking })
+    else if (outcome.to === 'robot') assignRobot(office, session, outcome.robotid, isAsking)
     else joinQueue(office, session)
   })
 }

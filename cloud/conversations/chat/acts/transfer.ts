@@ -6,7 +6,7 @@ import type { Office } from '../../../office'
 import { keepHandover } from '../routing/handovers'
 import type { LiveSession } from '../liveSessions'
 import { addEvent } from '../messages/messages'
-import { passedOn } from '../turn/turn'
+import { isSettled, passedOn } from '../turn/turn'
 import { outcomeOf, route, type Outcome } from '../routing/route'
 import type { Decision } from '../routing/step'
 import { assign, assignRobot } from './assign'
@@ -53,19 +53,17 @@ interface Handover {
   /** Why an AI employee gives up: 0 not understood several times, 1 a keyword, 2 the visitor asked for a person. */
   reason?: number
   remark?: string
-  /** Whoever had it doesn't pass on what they have answered: somebody who is free goes on, or it is over. */
-  keepsAnswers?: boolean
 }
 
 /**
- * Finds somebody else for a conversation that is served or waits. What an AI employee hands over doesn't go to another
- * one. Tells what became of it.
+ * Finds somebody else for a conversation that is served or waits; where all is answered and nobody is free it is over. What an AI
+ * employee hands over isn't answered by what it says as it gives up, and doesn't go to another one. Tells what became of it.
  */
 export function handOver(
   office: Office,
   session: LiveSession,
   by: By,
-  { to, reason = 2, remark, keepsAnswers = false }: Handover = {},
+  { to, reason = 2, remark }: Handover = {},
 ): Outcome {
   const { status, currentoperatorid, currentoperatortype } = session
   const isWaiting = status === visitorStatus.wait
@@ -76,7 +74,7 @@ export function handOver(
     return { to: 'refuse', error: 'block_error' }
   }
   const mayTake = (agentid: number) => currentoperatortype === 1 || agentid !== currentoperatorid
-  const isAnswered = keepsAnswers && !session.waitsince
+  const isAnswered = by.type === 0 && !isWaiting && isSettled(office, session)
   return office.store.write(() => {
     if (by.type === 1) {
       addEvent(office, session, 'robottooperator', { reason })
@@ -88,33 +86,21 @@ export function handOver(
         kinds: by.type === 1 ? ['agents', 'rest'] : ['robots', 'agents', 'rest'],
         mayTake,
       })
-    if (isAnswered && outcome.to !== 'agent' && outcome.to !== 'robot') {
-      end(office, session, by)
-      return outcome
-    }
-    switch (outcome.to) {
-      case 'agent':
-      case 'robot': {
-        const next = outcome.to === 'agent' ? agent(outcome.agentid) : robot(outcome.robotid)
-        if (!isWaiting) transfer(office, session, by, next, remark, isAnswered)
-        else if (next.type === 1) assignRobot(office, session, next.id)
-        else {
-          passedOn(office, session, by)
-          assign(office, session, next.id, { event: 'operatoracceptchat', by })
-        }
-        break
-      }
-      case 'wait':
-        if (isWaiting) break
-        if (by.type === 0) addEvent(office, session, 'chatautoback', {})
+    if (outcome.to === 'agent' || outcome.to === 'robot') {
+      const next = outcome.to === 'agent' ? agent(outcome.agentid) : robot(outcome.robotid)
+      // Where somebody was chosen to go on, a word of theirs is due all the same.
+      if (!isWaiting) transfer(office, session, by, next, remark, isAnswered && !to)
+      else if (next.type === 1) assignRobot(office, session, next.id)
+      else {
         passedOn(office, session, by)
-        joinQueue(office, session)
-        break
-      case 'leaveMessage':
-        giveUp(office, session)
-        break
-      case 'refuse':
-        end(office, session, by)
+        assign(office, session, next.id, { event: 'operatoracceptchat', by })
+      }
+    } else if (isAnswered || outcome.to === 'refuse') end(office, session, SERVICE)
+    else if (outcome.to === 'leaveMessage') giveUp(office, session)
+    else if (!isWaiting) {
+      if (by.type === 0) addEvent(office, session, 'chatautoback', {})
+      passedOn(office, session, by)
+      joinQueue(office, session)
     }
     return outcome
   })

@@ -8,7 +8,6 @@ import type { LiveSession } from '../liveSessions'
 import { addMessage, contentText } from '../messages/messages'
 import { agentName } from '../visitors/names'
 import { isExpired } from '../messages/reach'
-import { hasTakenLeave } from '../turn/unanswered'
 
 /** The leave reasons 1 to 4, as the away replies name them. */
 const reasons = [undefined, 'meeting', 'dining', 'rest', 'other'] as const
@@ -58,11 +57,11 @@ export function awayReply(
 
 /**
  * Answers a visitor's message with the reply for the reason why the agent is away, if there is one: once for
- * everything that the visitor writes before there is an answer, and again when the agent has left meanwhile. Thanks need none.
+ * everything that the visitor writes before there is an answer, and again when the agent has left meanwhile.
  */
 export function sendAwayReply(office: Office, session: LiveSession): void {
   const reply = awayReply(office, session)
-  if (!reply || hasTakenLeave(office, session.sessionid)) return
+  if (!reply) return
   const { store } = office
   const { currentoperatorid: agentid } = session
   const { since } = store

@@ -1,7 +1,7 @@
 import { accessway, contentType, msgType, visitorStatus } from '@/contract/enums'
 import type { EventContents, Message, MessageContents } from '@/contract/message'
 import { withoutTurns } from '@/contract/text/names'
-import { saysGoodbye, wantsAnswer } from '@/cloud/language/words/smallTalk'
+import { saysGoodbye } from '@/cloud/language/words/smallTalk'
 import { countSaid } from '../../figures/counting'
 import type { Office } from '../../../office'
 import { digestOf, shownInLists } from './digest'
@@ -11,6 +11,7 @@ import { keepPageVisit } from '../visitors/pageVisits'
 import type { MessageRow } from '../schema'
 import { toMessage } from './toMessage'
 import { asked } from '../turn/turn'
+import { isLastWord } from '../turn/unanswered'
 
 interface NewMessage {
   msgtype: number
@@ -115,7 +116,7 @@ function count(office: Office, session: LiveSession, message: Message, isShown: 
     const isServed = status === visitorStatus.chat || status === visitorStatus.wait
     // Who waits already goes on waiting, whatever they say.
     const isWaiting = session.waitsince > 0 && session.askedsince > 0
-    const isAsking = isServed && !isWaiting && !needsNothing(session, message)
+    const isAsking = isServed && !isWaiting && !needsNothing(office, session, message)
     const { waitsince, askedsince } = isAsking ? asked(session, createtime) : session
     chat.live.count(session, {
       lastmsg,
@@ -138,10 +139,10 @@ function count(office: Office, session: LiveSession, message: Message, isShown: 
   }
 }
 
-/** Thanks for a conversation that is over begin another one, in which nobody looks anything up. */
-function needsNothing({ askedsince, ocount, firstreplytime }: LiveSession, message: Message): boolean {
-  const isNew = !askedsince && !ocount && !firstreplytime
-  return saysGoodbye(message) || (isNew && !wantsAnswer(message))
+/** An answer to thanks counts as one, but not where they begin the next conversation. */
+function needsNothing(office: Office, session: LiveSession, message: Message): boolean {
+  const isNew = !session.askedsince && !session.ocount && !session.firstreplytime
+  return isNew ? isLastWord(office, session, message) : saysGoodbye(message)
 }
 
 /** Whether a colleague leaves a note for the agent, who has another conversation open. */

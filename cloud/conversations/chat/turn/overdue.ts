@@ -35,9 +35,9 @@ const lastWords = new WeakMap<LiveSession, number>()
 
 /** An answer to thanks is welcome, and counts as one, but nobody waits for it. */
 function isThankful(office: Office, session: LiveSession): boolean {
-  const { sessionid, vcount } = session
+  const { vcount } = session
   if (lastWords.get(session) === vcount) return true
-  if (!hasTakenLeave(office, sessionid)) return false
+  if (!hasTakenLeave(office, session)) return false
   lastWords.set(session, vcount)
   return true
 }

@@ -172,7 +172,7 @@ it.each<[string, (talk: Talk) => Promise<unknown>, spoken: string[], left: numbe
   expect(store.statement(count).pluck().get()).toBe(before + left)
 })
 
-const { chat } = visitorStatus
+const { chat, leave, wait } = visitorStatus
 
 it.each<[string, (talk: Talk) => Promise<unknown>, type: 0 | 1]>([
   ['an agent who answers what was left', (talk) => talk.answersLeft(talk.desk.agents[0]!, 'Which leg?'), 0],
@@ -348,7 +348,7 @@ it('has the next answer count where another one was recalled', async () => {
   expect(figures.all(second.id)).toEqual(before)
 })
 
-it('greets nobody after the agent’s own words', async () => {
+it('greets nobody after the agent’s own words, nor who only says thanks', async () => {
   const { desk, store, answersOrder, writes, session } = await startTalk({ robots: true })
   const [mia] = desk.agents as [TestAgent]
   store.statement('UPDATE agents SET maxreception = 0 WHERE id <> ?').run(mia.id)
@@ -359,13 +359,14 @@ it('greets nobody after the agent’s own words', async () => {
   const welcomes = () => [session().currentoperatorid, store.statement(greeted).pluck().get()]
   expect(welcomes()).toEqual([mia.id, 0])
   store.statement('UPDATE robots SET state = 1').run()
-  for (const [minutes, count] of [
-    [1, 0],
-    [90, 1],
+  for (const [minutes, text, count] of [
+    [1, 'And my table?', 0],
+    [90, 'Thanks, bye!', 0],
+    [90, 'And my lamp?', 1],
   ] as const) {
     await mia.call('hostChat', 'closeChat', 'ann')
     await desk.pass(minutes)
-    await writes('Thanks!')
+    await writes(text)
     expect(welcomes()).toEqual([mia.id, count])
   }
 })
@@ -429,3 +430,54 @@ it.each([
   await desk.pass(4)
   expect(session().waitreply).toBe(waitreply)
 })
+
+const left = ({ store }: Talk) =>
+  store.statement('SELECT content ->> ? FROM leave_entries WHERE msgtype = 1').pluck().all('content')
+
+it('leaves what is asked at the moment in which an agent ends the conversation, and nothing that they have read', async () => {
+  const talk = await startTalk()
+  const { desk, serving, session, writes } = talk
+  const before = left(talk).length
+  await serving().call('hostChat', 'closeChat', 'ann')
+  expect(left(talk).length).toBe(before)
+  for (const [text, count] of [
+    ['Thanks!', 0],
+    ['Do you repair chairs?', 1],
+  ] as const) {
+    await writes('And my lamp?')
+    await talk.says('It comes today.')
+    write(desk, 'ann', text)
+    await serving().call('hostChat', 'closeChat', 'ann')
+    expect([session().status, left(talk).slice(before)]).toEqual([leave, count ? [text] : []])
+  }
+})
+
+it.each<[string, (talk: Talk) => Promise<unknown>, number]>([
+  ['has no answer', async () => undefined, wait],
+  ['reads "One moment"', (talk) => talk.says('One moment, please'), wait],
+  ['reads that a colleague will help them', (talk) => talk.says('My colleague will help you'), wait],
+  ['has an answer', (talk) => talk.says('100.'), leave],
+  ['has said thanks', after('100.', 'Thank you!'), leave],
+])(
+  'has who %s wait, or nowhere, once their agent is deleted and all others are busy',
+  async (_who, comes, status) => {
+    const talk = await startTalk()
+    const { desk, serving, session, colleague } = talk
+    await comes(talk)
+    const [gone, other] = [serving(), colleague()]
+    setStatus(desk.office, other.id, operatorStatus.busy, 0)
+    await other.call('hostOperators', 'oprsDelOperator', { id: gone.id } as never)
+    await desk.pass(1)
+    expect(session().status).toBe(status)
+    // Weeks later, too, thanks are no reason to wait, and a question is.
+    if (status === wait) return
+    for (const [text, then] of [
+      ['Thank you so much!', leave],
+      ['And my lamp?', wait],
+    ] as const) {
+      await desk.pass(20 * 24 * 60)
+      await talk.writes(text)
+      expect([session().status, left(talk).length]).toEqual([then, 1])
+    }
+  },
+)

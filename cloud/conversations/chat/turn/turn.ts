@@ -1,5 +1,5 @@
 import { msgType, visitorStatus } from '@/contract/enums'
-import { saysGoodbye } from '@/cloud/language/words/smallTalk'
+import { saysGoodbye, wantsAnswer } from '@/cloud/language/words/smallTalk'
 import { recordFact } from '@/cloud/company/facts'
 import type { FactRows } from '@/cloud/company/facts/schema'
 import { countTakenBack, hasAgentAnswered } from '../../figures/counting'
@@ -21,6 +21,14 @@ type Turn = Pick<LiveSession, 'waitsince' | 'askedsince'>
 
 /** Nobody owes the visitor a word. */
 export const over = { waitsince: 0, askedsince: 0, waitreply: 0 } as const
+
+/**
+ * Whether the visitor has an answer to all, or to all that they have asked `since` then: nobody has to go on with the conversation.
+ * Thanks and an "OK" need none.
+ */
+export const isSettled = (office: Office, { waitsince, sessionid }: LiveSession, since = 0): boolean =>
+  !waitsince ||
+  !unansweredIn(office, sessionid).some((message) => message.createtime >= since && wantsAnswer(message))
 
 /** The visitor has written, or called for a person. */
 export const asked = ({ waitsince, askedsince }: Turn, now: number): Turn => ({

@@ -83,36 +83,39 @@ export function openToNext(office: Office, { sessionid, askedsince }: LiveSessio
   office.store.statement(FOR_ALL).run(sessionid, Math.min(askedsince, first?.createtime ?? askedsince))
 }
 
-/** Thanks can begin the next conversation. */
-const SPOKEN = `SELECT * FROM messages m
-  WHERE sessionid IN (@sessionid, (SELECT lastsid FROM sessions WHERE sessionid = @sessionid))
-    AND msgtype IN (${operatormsg}, ${robotmsg}) AND ${IS_SHOWN}
-  ORDER BY id DESC LIMIT 1`
+/** The newest visits are enough: what is over can have been thanked for already. */
+const SPOKEN = `SELECT m.* FROM (
+    SELECT sessionid FROM sessions WHERE visitorid = ? ORDER BY createtime DESC LIMIT 5
+  ) JOIN messages m USING (sessionid)
+  WHERE msgtype IN (${operatormsg}, ${robotmsg}) AND ${IS_SHOWN} ORDER BY id DESC LIMIT 1`
+
+const WRITTEN = `SELECT 1 FROM sessions WHERE visitorid = @visitorid AND sessionid <> @sessionid AND vcount > 0
+  UNION ALL SELECT 1 FROM messages WHERE sessionid = @sessionid AND msgtype = ${visitormsg} AND id < @id LIMIT 1`
 
 /**
- * Whether a visitor's message is their last word, after which nobody owes them another. Thanks are one for an agent's full answer, but
- * not for "One moment", nor behind another question.
+ * Whether a visitor's message is their last word, after which nobody owes them another: a goodbye, thanks for a full answer, or an
+ * "OK" to what was over by then. It isn't behind "One moment" or an open question, nor where all begins with it.
  */
-function isLastWord({ store }: Pick<Office, 'store'>, sessionid: string, message: Message): boolean {
-  if (saysGoodbye(message)) return true
-  if (!saysThanks(message) || unansweredIn({ store }, sessionid).some(wantsAnswer)) return false
-  const row = store.statement(SPOKEN).get({ sessionid }) as MessageRow | undefined
-  if (row?.msgtype !== operatormsg) return false
-  return !leavesOpen(wordsIn(toMessage(row)))
+export function isLastWord(
+  { store }: Pick<Office, 'store'>,
+  { visitorid, sessionid }: Pick<LiveSession, 'visitorid' | 'sessionid'>,
+  message: Pick<Message, 'content'> & { contenttype: number; seqid?: number },
+): boolean {
+  if (wantsAnswer(message)) return false
+  const spoken = store.statement(SPOKEN).get(visitorid) as MessageRow | undefined
+  const id = message.seqid ?? Number.MAX_SAFE_INTEGER
+  if (saysGoodbye(message)) return !!spoken || !!store.statement(WRITTEN).get({ visitorid, sessionid, id })
+  if (!spoken || unansweredIn({ store }, sessionid).some(wantsAnswer)) return false
+  return (saysThanks(message) || spoken.sessionid !== sessionid) && !leavesOpen(wordsIn(toMessage(spoken)))
 }
 
-const LAST_WORD = `SELECT * FROM messages WHERE sessionid = ? AND msgtype = ${visitormsg} ORDER BY id DESC LIMIT 1`
+const LATEST = `SELECT * FROM messages WHERE sessionid = ? AND msgtype = ${visitormsg} ORDER BY id DESC LIMIT 1`
 
 /** Whether the visitor has had their last word. */
-export function hasTakenLeave(office: Pick<Office, 'store'>, sessionid: string): boolean {
-  const last = office.store.statement(LAST_WORD).get(sessionid) as MessageRow | undefined
-  return last !== undefined && isLastWord(office, sessionid, toMessage(last))
+export function hasTakenLeave(
+  office: Pick<Office, 'store'>,
+  session: Pick<LiveSession, 'visitorid' | 'sessionid'>,
+): boolean {
+  const last = office.store.statement(LATEST).get(session.sessionid) as MessageRow | undefined
+  return last !== undefined && isLastWord(office, session, toMessage(last))
 }
-
-const SPOKEN_BEFORE = 'SELECT 1 FROM sessions WHERE visitorid = ? AND sessionid <> ? AND vcount > 0 LIMIT 1'
-
-/** Whether the visitor has just written for the first time of all: thanks, a smile or an "OK" close nothing then. */
-export const isFirstWord = (
-  { store }: Pick<Office, 'store'>,
-  { visitorid, sessionid, vcount }: LiveSession,
-): boolean => vcount === 1 && !store.statement(SPOKEN_BEFORE).get(visitorid, sessionid)

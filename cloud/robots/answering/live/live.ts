@@ -159,10 +159,11 @@ const SAID_SINCE = `SELECT msgtype FROM messages m WHERE sessionid = ? AND id > 
   AND msgtype IN (${msgType.robotmsg}, ${msgType.operatormsg}) AND about IS NULL AND ${IS_SHOWN}`
 
 /** Its first words, when it takes a visitor. */
-export function welcome(office: Office, { visitorid, by, isFirst }: ChatEvents['accepted']): void {
+export function welcome(office: Office, { visitorid, by, isFirst, isWelcome }: ChatEvents['accepted']): void {
   const session = office.chat.live.get(visitorid)
   if (by.type !== 1 || !isFirst || !session) return
   countKnown(office, { visitorid, sessionid: session.sessionid, robotid: by.id })
+  if (!isWelcome) return
   const greeting = greet(office.store, by.id)
   const { sessionid } = session
   keepInMind(office.store, sessionid, { ...remember(office.store, sessionid), ...offeredIn(greeting) })
@@ -175,7 +176,7 @@ export function takeOver(office: Office, accepted: ChatEvents['accepted']): void
   // An agent who answered before leaves nothing to answer.
   const session = office.chat.live.get(visitorid)
   if (by.type !== 1 || !session?.waitsince) return
-  const hasGreeted = accepted.isFirst && greet(office.store, by.id).length > 0
+  const hasGreeted = accepted.isWelcome && greet(office.store, by.id).length > 0
   const all = unansweredIn(office, sessionid)
     .filter((message) => !hasGreeted || isQuestion(message))
     .map((message, place, list) => {

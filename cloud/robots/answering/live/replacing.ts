@@ -4,6 +4,7 @@ import { handOver, handOverAll } from '@/cloud/conversations/chat/acts/transfer'
 import { isAskedBeside } from '@/cloud/conversations/chat/turn/lastWord'
 import type { LiveSession } from '@/cloud/conversations/chat/liveSessions'
 import { route } from '@/cloud/conversations/chat/routing/route'
+import { asked } from '@/cloud/conversations/chat/turn/turn'
 import type { EventTypes } from '../../../events'
 import type { Office } from '../../../office'
 import { remember } from '../memory'
@@ -19,7 +20,7 @@ export function replaceRobot(office: Office, { robotid }: EventTypes['robotLeft'
   const from = robot(robotid)
   handOverAll(office, from, (session) =>
     hasAnswers(office, session)
-      ? handOver(office, session, SERVICE, { keepsAnswers: true })
+      ? handOver(office, session, SERVICE)
       : handOver(office, session, from, { reason: 0 }),
   )
 }
@@ -38,7 +39,12 @@ export function receiveAgain(office: Office, { visitorid }: EventTypes['resumes'
   const isBack = office.clock.now().getTime() - Math.max(accepttime, lastmsgtime) >= BREAK
   if (!isBack && !isAskedBeside(office, session)) return
   const found = route(office, session, { kinds: ['entry', 'agents', 'robots', 'rest'], isTrial: true })
-  const keepsAnswers = found.to === 'agent' && hasAnswers(office, session)
-  if (found.to !== 'robot') handOver(office, session, SERVICE, { keepsAnswers })
-  else if (found.robotid !== currentoperatorid) handOver(office, session, SERVICE, { to: found })
+  if (found.to === 'robot') {
+    if (found.robotid !== currentoperatorid) handOver(office, session, SERVICE, { to: found })
+    return
+  }
+  // What they are about to write asks for somebody; an agent who is free needs to answer nothing else.
+  if (found.to !== 'agent' || !hasAnswers(office, session))
+    office.chat.live.changeSession(session, asked(session, office.clock.now().getTime()))
+  handOver(office, session, SERVICE)
 }
