@@ -40,8 +40,8 @@ export function closeChat(desk: Desk, visitorid: string): void {
   const session = sessionFor(desk, visitorid)
   demand(mayEnd(session, desk.agent))
   if (session.accessway === accessway.colleague) return leaveColleagueChat(desk, session)
-  const since = desk.clock.now().getTime() - MOMENT
-  endAndKeep(desk, session, () => end(desk, session, agent(desk.agent.id)), since)
+  const read = desk.clock.now().getTime() - MOMENT
+  endAndKeep(desk, session, () => end(desk, session, agent(desk.agent.id)), read)
 }
 
 /** Hands a conversation to another agent who is there, with a line for that agent. */

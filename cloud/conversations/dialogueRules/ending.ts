@@ -1,9 +1,8 @@
 import { msgType, visitorStatus } from '@/contract/enums'
 import { isCutOff } from '@/cloud/company/agents/outage'
-import { wantsAnswer } from '@/cloud/language/words/smallTalk'
 import { ENDED_AT } from '../chat/acts/end'
 import type { LiveSession } from '../chat/liveSessions'
-import { unansweredIn } from '../chat/turn/unanswered'
+import { openSince } from '../chat/turn/unanswered'
 import type { Office } from '../../office'
 
 /** Whether the visitor has or awaits an agent, and none can answer because their lines are broken. */
@@ -24,6 +23,5 @@ export function keepEnded({ store, chat, events }: Office, visitorid: string, si
     Pick<LiveSession, 'sessionid' | 'endtype'> | undefined
   if (!session || !ended || ended.endtype === msgType.operatorclosechat) return
   const { sessionid: after } = ended
-  if (unansweredIn({ store }, after).some(wantsAnswer))
-    events.tell('unserved', { visitorid, sessionid: session.sessionid, after })
+  if (openSince({ store }, after)) events.tell('unserved', { visitorid, sessionid: session.sessionid, after })
 }

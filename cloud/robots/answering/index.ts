@@ -9,9 +9,8 @@ import {
   hear,
   hearAgent,
   leave,
-  takeOver,
+  receive,
   understanding,
-  welcome,
 } from './live/live'
 import { receptionSteps } from './live/receiving'
 import { receiveAgain, replaceRobot } from './live/replacing'
@@ -36,10 +35,7 @@ export const answering: Area = {
     },
     asked: hear,
     robotLeft: replaceRobot,
-    accepted(office, accepted) {
-      welcome(office, accepted)
-      takeOver(office, accepted)
-    },
+    accepted: receive,
     reachedOut: askNoMore,
     ended: leave,
   },

@@ -16,7 +16,7 @@ interface Silence {
 }
 
 /** What agents have said about something older than the conversation, as from a work order: it ended no silence. */
-const BESIDE = `SELECT count(*) FROM messages m WHERE sessionid = ? AND about < (
+const BESIDE = `SELECT count(*) FROM messages m WHERE sessionid = ? AND msgtype = ${msgType.operatormsg} AND about < (
   SELECT min(createtime) FROM messages WHERE sessionid = m.sessionid AND msgtype = ${msgType.visitormsg}
 )`
 

@@ -49,6 +49,7 @@ export interface Guest {
 
 /** What the company has go out by itself. */
 export const said = {
+  hello: 'Hi, I am Sunny.',
   known: 'Three days.',
   address: 'At which address?',
   noted: 'We will come.',
@@ -236,6 +237,12 @@ export class Company {
         for (const [id] of text.matchAll(/c\d+/g)) this.words.get(id)!.state = 'over'
         break
       case msgType.robotmsg:
+        if (text === said.hello) {
+          const isAsked = this.openWords((word) => word.visitorid === visitorid && word.asks).length > 0
+          if (!isAsked && this.hasTakenLeave(visitorid))
+            this.wrongs.push(`${visitorid} says goodbye, and reads "${text}"`)
+          break
+        }
         // Beside an answer an open question is asked again.
         if (text !== said.address) this.countReply(sessionid)
         // Who is blocked reads it once they are let in again.
@@ -262,7 +269,7 @@ export class Company {
       case msgType.operatorclosechat:
         // Nobody has read yet what came at that moment.
         for (const word of this.openWords(here))
-          if (!word.asks || row.createtime - word.time > MOMENT) word.state = 'over'
+          if (!word.asks || row.createtime - word.time >= MOMENT) word.state = 'over'
         break
       case msgType.autoreply:
       case msgType.keywordmsg: {
@@ -335,6 +342,8 @@ async function addRobot(desk: Desk): Promise<number> {
   const { id: fid } = await desk.as('mia').call('hostRobotFlow', 'post flow/add', flow)
   const kbs = [{ id: String(rbid), btype: '0' }]
   saveSetting(store, 'dialog_prepare', { kbset: {}, kbs, fid }, robotid)
+  const hello = { prologue: said.hello, showhot: 0, hottype: 0, hottip: '' } as const
+  saveSetting(store, 'dialog_start', { ...hello, hotlist: [] }, robotid)
   return robotid
 }
 

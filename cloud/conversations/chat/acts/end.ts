@@ -83,17 +83,17 @@ export function end(office: Office, session: LiveSession, by: By, timeout?: numb
 }
 
 /**
- * Does what ends a conversation; what the visitor has no answer to waits as a left message. `endIt` learns whether there is any. Whoever
- * knows all that came until `since` leaves open nothing of it.
+ * Does what ends a conversation; what the visitor has no answer to waits as a left message. `endIt` learns whether there is any. Who
+ * ends it and has read all that came until then leaves open only what came `after`.
  */
 export function endAndKeep(
   office: Office,
   session: LiveSession,
   endIt: (isOpen: boolean) => void,
-  since?: number,
+  after?: number,
 ): void {
   const { visitorid, sessionid } = session
-  const isOpen = !isSettled(office, session, since)
+  const isOpen = !isSettled(office, session, after)
   office.store.write(() => {
     endIt(isOpen)
     if (isOpen) office.events.tell('unserved', { visitorid, sessionid, after: sessionid })

@@ -31,7 +31,7 @@ export function awaitingAgent({ store, clock }: Office, { visitorid }: LiveSessi
 const JUST_SERVED = `SELECT 1 FROM session_agents JOIN sessions USING (sessionid)
   WHERE sessionid = ? AND agentid = ? AND agenttype = 0 AND endtime > ?`
 
-/** Whether the agent had the visitor a moment ago, be it that one of the two has ended it: "Thanks!" needs no welcome. */
+/** Whether the agent had the visitor a moment ago, be it that one of the two has ended it: they only go on. */
 export const hasJustServed = ({ store, clock }: Office, { lastsid }: LiveSession, agentid: number): boolean =>
   !!store.statement(JUST_SERVED).get(lastsid, agentid, clock.now().getTime() - HOUR)
 

@@ -1,5 +1,4 @@
 import { msgType, visitorStatus } from '@/contract/enums'
-import { saysGoodbye, wantsAnswer } from '@/cloud/language/words/smallTalk'
 import { recordFact } from '@/cloud/company/facts'
 import type { FactRows } from '@/cloud/company/facts/schema'
 import { countTakenBack, hasAgentAnswered } from '../../figures/counting'
@@ -9,7 +8,7 @@ import type { LiveSession } from '../liveSessions'
 import { IS_SHOWN } from '../messages/forVisitor'
 import { pushReminder } from './overdue'
 import type { MessageRow } from '../schema'
-import { openToNext, unansweredIn } from './unanswered'
+import { openSince, openToNext, unansweredIn } from './unanswered'
 
 /**
  * Whose turn it is in a conversation. Nobody else changes these two times:
@@ -22,13 +21,9 @@ type Turn = Pick<LiveSession, 'waitsince' | 'askedsince'>
 /** Nobody owes the visitor a word. */
 export const over = { waitsince: 0, askedsince: 0, waitreply: 0 } as const
 
-/**
- * Whether the visitor has an answer to all, or to all that they have asked `since` then: nobody has to go on with the conversation.
- * Thanks and an "OK" need none.
- */
-export const isSettled = (office: Office, { waitsince, sessionid }: LiveSession, since = 0): boolean =>
-  !waitsince ||
-  !unansweredIn(office, sessionid).some((message) => message.createtime >= since && wantsAnswer(message))
+/** Whether the visitor has an answer to all, or to all that they have asked `after` then: nobody has to go on with the conversation. */
+export const isSettled = (office: Office, { waitsince, sessionid }: LiveSession, after?: number): boolean =>
+  !waitsince || !openSince(office, sessionid, after)
 
 /** The visitor has written, or called for a person. */
 export const asked = ({ waitsince, askedsince }: Turn, now: number): Turn => ({
@@ -89,10 +84,6 @@ export function answered(
   })
   if (waitreply) pushReminder(office, session)
 }
-
-/** Since when the visitor has no answer; a goodbye needs none. */
-const openSince = (office: Office, sessionid: string): number | undefined =>
-  unansweredIn(office, sessionid).find((message) => !saysGoodbye(message))?.createtime
 
 const NEXT = `SELECT m.*, (
     SELECT max(createtime) FROM messages t WHERE t.sessionid = m.sessionid AND t.id BETWEEN @id AND m.id

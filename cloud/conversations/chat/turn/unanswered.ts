@@ -61,6 +61,11 @@ export function unansweredIn({ store }: Pick<Office, 'store'>, sessionid: string
   return open
 }
 
+/** Since when the visitor waits for an answer to something, of all or of what came `after` then; thanks and an "OK" need none. */
+export const openSince = (office: Pick<Office, 'store'>, sessionid: string, after = 0): number | undefined =>
+  unansweredIn(office, sessionid).find((message) => message.createtime > after && wantsAnswer(message))
+    ?.createtime
+
 const NEWEST = `SELECT * FROM messages m WHERE sessionid = @sessionid
   AND (msgtype IN (${visitormsg}, ${operatortransferchat}) OR (msgtype = ${operatormsg} AND sender <> @agentid))
   AND ${IS_SHOWN} ORDER BY id DESC LIMIT 1`
@@ -105,7 +110,7 @@ export function isLastWord(
   const spoken = store.statement(SPOKEN).get(visitorid) as MessageRow | undefined
   const id = message.seqid ?? Number.MAX_SAFE_INTEGER
   if (saysGoodbye(message)) return !!spoken || !!store.statement(WRITTEN).get({ visitorid, sessionid, id })
-  if (!spoken || unansweredIn({ store }, sessionid).some(wantsAnswer)) return false
+  if (!spoken || openSince({ store }, sessionid)) return false
   return (saysThanks(message) || spoken.sessionid !== sessionid) && !leavesOpen(wordsIn(toMessage(spoken)))
 }
 

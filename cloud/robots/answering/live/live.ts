@@ -11,6 +11,7 @@ import { unansweredIn } from '@/cloud/conversations/chat/turn/unanswered'
 import { contactsTold } from '@/cloud/crm/customers/contacts'
 import { nodeAbove } from '@/cloud/conversations/chat/messages/nodeAbove'
 import { job } from '@/cloud/ground/jobs/job'
+import type { LiveSession } from '@/cloud/conversations/chat/liveSessions'
 import type { EventTypes } from '../../../events'
 import type { Office } from '../../../office'
 import { readSetting } from '@/cloud/ground/settings/records'
@@ -20,6 +21,7 @@ import { offeredIn } from '../choosing'
 import { handoverIn } from '../handingOver'
 import type { Asked } from '../lookup/known'
 import { countKnown, gather, tellLeads } from './leads'
+import type { Reply } from '../replies'
 import { forget, keepInMind, newMemory, remember } from '../memory'
 import { answerMeanwhile } from './meanwhile'
 import { served, showTyping, speak, whileTyping, type Served } from './speaking'
@@ -158,25 +160,27 @@ function reply(
 const SAID_SINCE = `SELECT msgtype FROM messages m WHERE sessionid = ? AND id > ?
   AND msgtype IN (${msgType.robotmsg}, ${msgType.operatormsg}) AND about IS NULL AND ${IS_SHOWN}`
 
-/** Its first words, when it takes a visitor. */
-export function welcome(office: Office, { visitorid, by, isFirst, isWelcome }: ChatEvents['accepted']): void {
+/** It takes a visitor: greets who begins, and answers what somebody asked who has waited, or whose agent is gone. */
+export function receive(office: Office, { visitorid, by, isFirst, isWelcome }: ChatEvents['accepted']): void {
   const session = office.chat.live.get(visitorid)
-  if (by.type !== 1 || !isFirst || !session) return
-  countKnown(office, { visitorid, sessionid: session.sessionid, robotid: by.id })
-  if (!isWelcome) return
-  const greeting = greet(office.store, by.id)
-  const { sessionid } = session
-  keepInMind(office.store, sessionid, { ...remember(office.store, sessionid), ...offeredIn(greeting) })
-  speak(office, session, by.id, greeting)
+  if (by.type !== 1 || !session) return
+  if (isFirst) countKnown(office, { visitorid, sessionid: session.sessionid, robotid: by.id })
+  const greeting = isWelcome ? greet(office.store, by.id) : []
+  if (isWelcome) welcome(office, session, by.id, greeting)
+  // An agent who answered before leaves nothing to answer.
+  if (session.waitsince) takeUp(office, session, greeting.length > 0)
 }
 
-/** Answers what somebody asked who has waited, or whose agent is gone: nobody asks again whom no one has answered. */
-export function takeOver(office: Office, accepted: ChatEvents['accepted']): void {
-  const { visitorid, sessionid, by } = accepted
-  // An agent who answered before leaves nothing to answer.
-  const session = office.chat.live.get(visitorid)
-  if (by.type !== 1 || !session?.waitsince) return
-  const hasGreeted = accepted.isWelcome && greet(office.store, by.id).length > 0
+function welcome(office: Office, session: LiveSession, robotid: number, greeting: readonly Reply[]): void {
+  const { sessionid } = session
+  keepInMind(office.store, sessionid, { ...remember(office.store, sessionid), ...offeredIn(greeting) })
+  // Who has waited with a question has no answer by it.
+  speak(office, session, robotid, greeting, 0)
+}
+
+/** Nobody asks again whom no one has answered. */
+function takeUp(office: Office, session: LiveSession, hasGreeted: boolean): void {
+  const { visitorid, sessionid } = session
   const all = unansweredIn(office, sessionid)
     .filter((message) => !hasGreeted || isQuestion(message))
     .map((message, place, list) => {

@@ -22,10 +22,17 @@ export function served(office: Office, { visitorid, sessionid, robotid }: Served
   return session.currentoperatortype === 1 && session.currentoperatorid === robotid ? session : undefined
 }
 
-export const speak = (office: Office, session: LiveSession, robotid: number, replies: readonly Reply[]) =>
+/** `about`: as in `Said`. */
+export const speak = (
+  office: Office,
+  session: LiveSession,
+  robotid: number,
+  replies: readonly Reply[],
+  about?: number,
+) =>
   replies
     .flatMap((reply) => forChannel(session.accessway, reply))
-    .map((part) => deliver(office, session, robot(robotid), asSaid(part)))
+    .map((part) => deliver(office, session, robot(robotid), { ...asSaid(part), about }))
 
 /** The id of the last message, or of the last one of a type; another one ends a silence. */
 export function lastMessage({ store }: Pick<Office, 'store'>, sessionid: string, type?: number): number {
