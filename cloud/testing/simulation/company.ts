@@ -10,7 +10,7 @@ import { MOMENT } from '@/cloud/conversations/desk/serving'
 import type { MessageRow } from '@/cloud/conversations/chat/schema'
 import { toMessage } from '@/cloud/conversations/chat/messages/toMessage'
 import { bindAccount } from '@/cloud/channels/accounts/accounts'
-import { saveSetting } from '@/cloud/ground/settings/records'
+import { readSetting, saveSetting } from '@/cloud/ground/settings/records'
 import { automate, saying } from '../automate'
 import { startDesk, type TestAgent } from '../startDesk'
 import { addVisitor, forbid } from '../visitors'
@@ -239,7 +239,9 @@ export class Company {
       case msgType.robotmsg:
         if (text === said.hello) {
           const isAsked = this.openWords((word) => word.visitorid === visitorid && word.asks).length > 0
-          if (!isAsked && this.hasTakenLeave(visitorid))
+          // Some conversations begin as the page opens.
+          const isUnasked = !readSetting(this.desk.office.store, 'nomsgfilter')
+          if (!isAsked && !isUnasked && this.hasTakenLeave(visitorid))
             this.wrongs.push(`${visitorid} says goodbye, and reads "${text}"`)
           break
         }
@@ -290,10 +292,10 @@ export class Company {
     }
   }
 
-  /** Whether the visitor's last word needs nothing: their first one does, whatever it is. */
+  /** Whether the visitor's last word needs nothing. Who begins with thanks can want something. */
   hasTakenLeave(visitorid: string): boolean {
     const own = [...this.words.values()].filter((word) => word.visitorid === visitorid)
-    return own.length > 1 && /^(Thanks|Solved)/.test(own.at(-1)!.text)
+    return own.some(({ asks }) => asks) && /^(Thanks|Solved)/.test(own.at(-1)!.text)
   }
 
   /** An AI employee takes one after the other; what the company has drawn answers at once. */
