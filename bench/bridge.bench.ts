@@ -18,7 +18,8 @@ export default async function (): Promise<Measurement[]> {
     performance
       .getEntriesByType('resource')
       .map((entry) => entry as PerformanceResourceTiming)
-      .filter(({ name }) => name.startsWith(location.origin))
+      // A customer who writes just then is heard, by a sound that the first screen doesn't need.
+      .filter(({ name, initiatorType }) => name.startsWith(location.origin) && initiatorType !== 'audio')
       .reduce((sum, { decodedBodySize }) => sum + decodedBodySize, 0),
   )
 
