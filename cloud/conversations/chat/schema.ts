@@ -1,4 +1,5 @@
 import type { Generated, Selectable } from 'kysely'
+import type { MsgType } from '@/contract/message'
 import type { VisitorStatus } from '@/contract/session'
 import type { Flag } from '@/contract/sharedConfig'
 import type { Migration } from '@/cloud/ground/store/store'
@@ -117,7 +118,7 @@ export interface MessageTable {
   visitorid: string
   sessionid: string
   clientmsgid: string
-  msgtype: number
+  msgtype: MsgType
   contenttype: number
   content: string
   createtime: number

@@ -1,4 +1,5 @@
 import { accessway, contentType, msgType, visitorStatus } from '@/contract/enums'
+import type { MsgType } from '@/contract/message'
 import { SAYS, SOUGHT } from '@/cloud/conversations/chat/messages/messageSearch'
 import type { SessionTable, VisitorTable } from '@/cloud/conversations/chat/schema'
 import { cameAt } from '@/cloud/conversations/chat/visitors/visits'
@@ -17,7 +18,7 @@ export interface Past extends VisitorTable, SessionTable {
 }
 
 interface PastMessage {
-  msgtype: number
+  msgtype: MsgType
   contenttype: number
   createtime: number
   /** Only where the visitor filled something in. */

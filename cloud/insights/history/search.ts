@@ -6,7 +6,6 @@ import { boundAccounts } from '@/cloud/channels/accounts/accounts'
 import { lastFor } from '@/cloud/conversations/chat/messages/lastRead'
 import { findSaying } from '@/cloud/conversations/chat/messages/messageSearch'
 import type { SessionTable, VisitorTable } from '@/cloud/conversations/chat/schema'
-import { toMessage } from '@/cloud/conversations/chat/messages/toMessage'
 import type { Store } from '@/cloud/ground/store/store'
 import { conditionsOf, type Condition, type HistorySearch, type Reader } from './conditions'
 import { seconds } from './past'
@@ -40,7 +39,7 @@ function readTo(store: Store, query: Query, words: string, request: HistoryReque
   const said = findSaying(store, words, { sql: within, parameters: values }, -1)
   const viewer = viewerOf(request)
   // Only talks between colleagues have other rules, and none of them stands in the history.
-  const read = said.filter((row) => mayRead({ accessway: accessway.web }, toMessage(row), viewer))
+  const read = said.filter((row) => mayRead({ accessway: accessway.web }, row, viewer))
   const sessions = new Set(read.map(({ sessionid }) => sessionid))
   return { row: 'h.sessionid IN (SELECT value FROM json_each(?))', values: [JSON.stringify([...sessions])] }
 }

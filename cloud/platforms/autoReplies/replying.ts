@@ -1,5 +1,6 @@
 import { replyKind, type ReplyKind } from '@/contract/autoReplies'
 import { accessway, contentType, msgType, visitorStatus } from '@/contract/enums'
+import type { MsgType } from '@/contract/message'
 import { isShortVideo } from '@/contract/shortVideos'
 import { SERVICE } from '@/cloud/conversations/chat/acts/by'
 import { deliver } from '@/cloud/conversations/chat/acts/say'
@@ -128,7 +129,7 @@ export function send(
   office: Office,
   session: LiveSession,
   all: readonly ReplyMessage[],
-  { random = false, msgtype = msgType.autoreply as number } = {},
+  { random = false, msgtype = msgType.autoreply as MsgType } = {},
 ): void {
   if (isExpired(office, session)) return
   const messages = leading(office, all)

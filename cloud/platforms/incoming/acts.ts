@@ -1,7 +1,7 @@
 import { accessway, contentType, msgType } from '@/contract/enums'
 import { replyHours } from '@/contract/channelRules'
 import { platformActs } from '@/contract/platforms'
-import type { Message } from '@/contract/message'
+import type { Message, MsgType } from '@/contract/message'
 import type { Fan } from '@/contract/officialMenus'
 import { ServiceError } from '@/contract/serviceError'
 import type { PlatformAct } from '@/contract/visitorRequests'
@@ -80,7 +80,7 @@ const channelOf = ({ store }: Office, visitorid: string): number =>
 export function note(
   office: Office,
   visitorid: string,
-  msgtype: number,
+  msgtype: MsgType,
   content: object,
   clientmsgid?: string,
 ): undefined {

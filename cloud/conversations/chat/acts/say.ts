@@ -1,5 +1,5 @@
 import { msgType } from '@/contract/enums'
-import type { Message } from '@/contract/message'
+import type { Message, MsgType } from '@/contract/message'
 import { ServiceError } from '@/contract/serviceError'
 import type { Office } from '../../../office'
 import { forVisitor } from '../messages/forVisitor'
@@ -17,7 +17,7 @@ export interface Said {
   content: string
   clientmsgid?: string
   /** Of automatic messages, where it is no plain `autoreply`. */
-  msgtype?: number
+  msgtype?: MsgType
   /** The work order in which an agent wrote it. */
   workorderid?: number
   /** When that came which it answers, where that isn't what the visitor wrote last. */
@@ -50,7 +50,7 @@ export function deliver(office: Office, session: LiveSession, by: By, said: Said
 export const keep = (office: Office, session: LiveSession, by: By, said: Said): Message =>
   addMessage(office, session, { msgtype: typeFor(by), ...said, sender: by.id })
 
-function typeFor({ id, type }: By): number {
+function typeFor({ id, type }: By): MsgType {
   if (type === 1) return msgType.robotmsg
   return id ? msgType.operatormsg : msgType.autoreply
 }

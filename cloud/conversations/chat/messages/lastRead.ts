@@ -11,8 +11,7 @@ const NEWEST_FIRST = `SELECT msgtype, contenttype, content, createtime, sender, 
   WHERE sessionid = ? AND msgtype IN (${shownInLists.join(', ')}) AND contenttype <> ${contentType.score}
   ORDER BY id DESC`
 
-type Row = Pick<MessageRow, 'contenttype' | 'content' | 'createtime' | 'sender' | 'receiver'> &
-  Parameters<typeof mayRead>[1]
+type Row = Pick<MessageRow, 'msgtype' | 'contenttype' | 'content' | 'createtime' | 'sender' | 'receiver'>
 
 /** What lists show of a conversation: its last message, or the last that the agent may read. */
 export function lastFor(

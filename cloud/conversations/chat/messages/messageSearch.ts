@@ -127,7 +127,7 @@ function answersOn(card: string): string {
   return clist.map(({ label, value }) => `${label}: ${value}`).join(', ')
 }
 
-type Said = Pick<MessageRow, 'contenttype'> & Parameters<typeof mayRead>[1] & { text: string }
+type Said = Pick<MessageRow, 'msgtype' | 'contenttype' | 'sender' | 'receiver'> & { text: string }
 
 /**
  * What was said in a conversation as far as the agent may read it, a line for each message: "visitor: …". What the visitor never

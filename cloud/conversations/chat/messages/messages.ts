@@ -1,5 +1,5 @@
 import { accessway, contentType, msgType, visitorStatus } from '@/contract/enums'
-import type { EventContents, Message, MessageContents } from '@/contract/message'
+import type { EventContents, Message, MessageContents, MsgType } from '@/contract/message'
 import { withoutTurns } from '@/contract/text/names'
 import { saysGoodbye } from '@/cloud/language/words/smallTalk'
 import { countSaid } from '../../figures/counting'
@@ -14,7 +14,7 @@ import { asked } from '../turn/turn'
 import { isLastWord } from '../turn/unanswered'
 
 interface NewMessage {
-  msgtype: number
+  msgtype: MsgType
   contenttype?: number
   /** The content as JSON text. */
   content: string
