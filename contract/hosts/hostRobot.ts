@@ -19,6 +19,7 @@ import {
   wantedTable,
   type Chunk,
   type Faq,
+  type FileProblem,
   type KnowledgeBase,
   type KnowledgeDocument,
   type KnowledgeTable,
@@ -168,7 +169,12 @@ export const hostRobot = {
     byHost: true,
   }),
   updateDocByState: changes(someStates),
-  relearnDoc: changes(z.object({ id: numeric, settings: chunkSettings })),
+  relearnDoc: sent({
+    callback: 'last',
+    takes: [z.object({ id: numeric, settings: chunkSettings })],
+    answers: codeOnly<{ reason: FileProblem }>(1),
+    right,
+  }),
   deleteDoc: changes(removed),
   /** Answers the document of the same content, if there is one. */
   checkDoc: called({

@@ -5,7 +5,7 @@ import { job } from '@/cloud/ground/jobs/job'
 import type { Office } from '../../office'
 import type { CutDocument } from './cutDocument'
 
-/** A new document that takes its reader too much memory or time is kept as one with too much in it. */
+/** A document that takes its reader too much memory or time has too much in it. */
 export async function cut(
   { reader, log }: Office,
   content: Uint8Array,
@@ -24,12 +24,13 @@ const withoutText: readonly unknown[] = ['scanned', 'empty'] satisfies FileProbl
 
 /** Cuts a document that was learnt before. What can't be read whole now is a failure, and takes nothing away. */
 export async function cutAgain(
-  { reader }: Office,
+  office: Office,
   content: Uint8Array,
   settings: ChunkSettings,
 ): Promise<CutDocument> {
-  const found = await reader.runBounded('cutDocument', content, settings)
-  if (found.reason && !withoutText.includes(found.reason)) throw new ServiceError('data_error')
+  const found = await cut(office, content, settings)
+  const { reason } = found
+  if (reason && !withoutText.includes(reason)) throw new ServiceError('format_error', { reason })
   return found
 }
 

@@ -3,7 +3,7 @@ import { api } from '@/www/common/requests/api'
 import { showDone, showFailed, showSignalTip } from '@/www/shared/prompts'
 import { pagedList } from '@/www/shared/lists/pagedList'
 import { askingHost } from '../askingHost'
-import { entryList, exportSuccess } from './entries'
+import { entryList, exportSuccess, tell } from './entries'
 import { chooseFile, isFound, problemText, type FoundFile } from './waitingFile'
 
 const ask = askingHost(
@@ -68,9 +68,5 @@ export async function addDocument(
   return code === 1
 }
 
-export async function changeSettings(id: number, settings: ChunkSettings): Promise<boolean> {
-  const { code } = await ask.relearnDoc({ id, settings })
-  if (code === 1) showDone()
-  else showFailed()
-  return code === 1
-}
+export const changeSettings = async (id: number, settings: ChunkSettings): Promise<boolean> =>
+  tell(await ask.relearnDoc({ id, settings }))

@@ -1,16 +1,10 @@
-import { learnStatus, type Learnt, type ListPage } from '@/contract/knowledge'
+import { learnStatus, type FileProblem, type Learnt, type ListPage } from '@/contract/knowledge'
 import type { Flag, Id } from '@/contract/sharedConfig'
 import { Knowledge_MultiLang } from '@/www/i18n/main/AIRobot/knowledge'
 import { serviceTime } from '@/www/common/util/clock'
-import {
-  isConfirmed,
-  showConfirm,
-  showDone,
-  showErrorTip,
-  showFailed,
-  showSuccessTip,
-} from '@/www/shared/prompts'
+import { isConfirmed, showConfirm, showDone, showErrorTip, showSuccessTip } from '@/www/shared/prompts'
 import { pagedList, rowOf, type FoundPage } from '@/www/shared/lists/pagedList'
+import { showRefusal } from './waitingFile'
 
 const { getLngStr } = Knowledge_MultiLang
 const HOUR = 3_600_000
@@ -24,6 +18,8 @@ export interface Search {
 
 interface Answer {
   code: number
+  /** Why a file was refused. */
+  reason?: FileProblem
 }
 
 /** What the host does for the list of one kind of base. */
@@ -33,10 +29,11 @@ interface Asked<Row> {
   remove(request: { ids: string; status: number }): Promise<Answer>
 }
 
-const tell = ({ code }: Answer): boolean => {
-  if (code === 1) showDone()
-  else showFailed()
-  return code === 1
+export const tell = (answer: Answer): boolean => {
+  const isDone = answer.code === 1
+  if (isDone) showDone()
+  else showRefusal(answer)
+  return isDone
 }
 
 /** What is learnt for an hour never will be. */

@@ -2,9 +2,9 @@ import type { Faq, ImportedFaqs } from '@/contract/knowledge'
 import { Knowledge_MultiLang } from '@/www/i18n/main/AIRobot/knowledge'
 import { api } from '@/www/common/requests/api'
 import { storedIn } from '@/www/shared/formDialogs/openRecord'
-import { showDone, showErrorTip, showFailed } from '@/www/shared/prompts'
+import { showDone, showErrorTip } from '@/www/shared/prompts'
 import { askingHost } from '../askingHost'
-import { askToExport, entryList, exportSuccess } from './entries'
+import { askToExport, entryList, exportSuccess, tell } from './entries'
 import { chooseFile, showRefusal } from './waitingFile'
 
 const { getLngStr } = Knowledge_MultiLang
@@ -46,12 +46,8 @@ export async function findFaq(rbid: number, id: number) {
   return storedIn(code === 1 ? list : undefined, (faq) => faq.id === id)
 }
 
-export async function saveFaq(entry: FaqEntry, id?: number): Promise<boolean> {
-  const { code } = await (id === undefined ? ask.addFAQ(entry) : ask.updateFAQ({ ...entry, id }))
-  if (code === 1) showDone()
-  else showFailed()
-  return code === 1
-}
+export const saveFaq = async (entry: FaqEntry, id?: number): Promise<boolean> =>
+  tell(await (id === undefined ? ask.addFAQ(entry) : ask.updateFAQ({ ...entry, id })))
 
 export const chooseWorkbook = () => chooseFile(() => api.invoke('hostRobot', 'robotUploadTemplate'))
 export const downloadTemplate = () => api.send('hostRobot', 'faqDownloadTemplate')
