@@ -1,5 +1,7 @@
+import { contactsIn } from '@/contract/contacts'
 import { likenessOf } from '../words/meaning/likenessOf'
 import { inDigits } from '../words/digits'
+import { promisedIn } from '../words/promising'
 
 /** Below this two texts mean different things. */
 const LEAST_ALIKE = 0.35
@@ -9,28 +11,59 @@ const figuresIn = (text: string): string[] =>
     .normalize('NFKC')
     .replace(/(?<=\d),(?=\d{3}(?!\d))/g, '')
     // The numbers of a list tell nothing.
-    .replace(/^\s*\d{1,2}[.、)]\s/gm, '')
+    .replace(/^\s*\d{1,2}[.、)]\s|[[(]\d[\])]/gm, '')
     .match(/\d+(?:[.:]\d+)*/g) ?? []
 
-/** Whether a model names a figure that stands in none of the texts that it had: a price, a day, a number of its own. */
-export function inventsFigure(words: string, texts: readonly string[]): boolean {
+/** Addresses of pages and mailboxes, names at WeChat and the like. */
+const addressesIn = (text: string): string[] => [
+  ...contactsIn(text).flatMap(({ kind, value }) => (kind === 'phone' ? [] : value)),
+  ...(text.match(/(?:https?:\/\/|www\.)[\w.-]+|(?<![\w@.-])(?:[a-z\d-]+\.)+[a-z]{2,}/g) ?? []),
+]
+
+const streetsIn = (text: string): string[] =>
+  text.match(
+    /[\p{Script=Han}]{2}(?:(?<![一线電电思道公马馬铁鐵网網走])路|大道|街)|\p{Lu}\p{L}+ (?:Street|Road|Avenue|Lane|Square)|(?:phố|đường) \p{Lu}\p{L}+/gu,
+  ) ?? []
+
+const isChinese = (text: string) => /\p{Script=Han}/u.test(text)
+
+/** What a model can have its details from: the company's texts, and what the customer said, who promises nothing. */
+export interface Source {
+  texts: readonly string[]
+  heard: readonly string[]
+}
+
+/**
+ * Whether a model names a detail that stands in nothing it was given, and on which customers rely: a figure, such as a price, a day
+ * or a number to call, an address, or something that costs the company money.
+ */
+export function inventsDetail(words: string, { texts, heard }: Source): boolean {
+  const known = [...texts, ...heard]
+  const whole = known.join('\n')
+  const isNew = (name: string) => !whole.toLowerCase().includes(name.toLowerCase())
+  // In another language a street has another name.
+  const there = streetsIn(whole)
+  const isTranslated = there.length > 0 && there.every((street) => isChinese(street) !== isChinese(words))
+  const streets = isTranslated ? [] : streetsIn(words)
+  const promised = texts.flatMap((text) => promisedIn(text, true))
+  return (
+    inventsFigure(words, known) ||
+    [...addressesIn(words), ...streets].some(isNew) ||
+    promisedIn(words).some((one) => !promised.includes(one))
+  )
+}
+
+/** Whether words name a figure that stands in none of the texts. */
+function inventsFigure(words: string, texts: readonly string[]): boolean {
   const known = new Set(texts.flatMap((text) => [...figuresIn(text), ...figuresIn(inDigits(text))]))
   // "One box" and "two of you" are ways to speak.
   const inWords = figuresIn(inDigits(words)).filter((figure) => figure.length > 1)
   return ![...figuresIn(words), ...inWords].every((figure) => known.has(figure))
 }
 
-/** What a model was to put into better words, and what else it may have its figures from. */
-export interface Told {
-  answer: string
-  beside: readonly string[]
-}
-
 /**
- * Whether a model has said the same in other words: without a figure of its own, a refusal or another matter. Where a figure is
- * gone, another can stand in its place in the words of any language.
+ * Whether a model has said the same in other words, and neither a refusal nor another matter. Where a figure is gone, another can
+ * stand in its place in the words of any language.
  */
-export const keepsTo = ({ answer, beside }: Told, words: string): boolean =>
-  !inventsFigure(words, [answer, ...beside]) &&
-  !inventsFigure(answer, [words]) &&
-  likenessOf(answer, words) >= LEAST_ALIKE
+export const saysTheSame = (answer: string, words: string): boolean =>
+  !inventsFigure(answer, [words]) && likenessOf(answer, words) >= LEAST_ALIKE

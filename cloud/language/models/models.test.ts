@@ -1,6 +1,7 @@
 import { createServer } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { expect, it, onTestFinished } from 'vitest'
+import { LatePost } from '@/cloud/ground/postJson'
 import { playModel } from '@/cloud/testing/playModel'
 import { startDesk } from '@/cloud/testing/startDesk'
 import { askAt, placeOf } from './asking'
@@ -50,15 +51,14 @@ it.each(['length', 'content_filter'])('takes no answer that breaks off by %s', a
 })
 
 it('lets nobody wait for a model that has been silent three times', async () => {
-  let asked = 0
-  const silent = createServer(() => void asked++).listen(0, '127.0.0.1')
+  const silent = createServer(() => undefined).listen(0, '127.0.0.1')
   onTestFinished(() => {
     silent.closeAllConnections()
     silent.close()
   })
   await new Promise((resolve) => silent.once('listening', resolve))
   const url = `http://127.0.0.1:${(silent.address() as AddressInfo).port}/`
-  for (let time = 0; time < 5; time++)
-    await expect(askAt({ url, key: '', model: 'small' }, [], undefined, 10)).rejects.toThrow()
-  expect(asked).toBe(3)
+  const ask = () => askAt({ url, key: '', model: 'small' }, [], undefined, 10)
+  for (let time = 0; time < 3; time++) await expect(ask()).rejects.toThrow(LatePost)
+  await expect(ask()).rejects.toThrow('too slow for others')
 })

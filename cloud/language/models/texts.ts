@@ -1,5 +1,6 @@
 import type { PromptTemplate } from '@/contract/models'
 import { isProgramLanguage, type ProgramLanguage } from '@/contract/programLanguages'
+import { referencePrompt } from './prompts'
 import { chinese } from './texts/chinese'
 import { english } from './texts/english'
 import { korean } from './texts/korean'
@@ -21,5 +22,11 @@ const texts: Record<ProgramLanguage, ModelTexts> = {
   th: thai,
   vi: vietnamese,
 }
+
+const usual = [referencePrompt, ...Object.values(texts).flatMap(({ knowledge, chat }) => [knowledge, chat])]
+
+/** What an instruction holds of the company's own words. */
+export const withoutUsual = (instruction: string): string =>
+  usual.reduce((text, one) => text.replace(one, ''), instruction)
 
 export const textsIn = (lng: string): ModelTexts => texts[isProgramLanguage(lng) ? lng : 'en']

@@ -163,7 +163,7 @@ function answeredApart(
 }
 
 const doubtedIn = ({ writing }: Reply, misses = 0): Turn['doubted'] =>
-  writing?.given && { open: writing.asked, misses }
+  writing?.isGiven && { open: writing.asked, misses }
 
 /** The last resorts, in their order. Models and outside agents can fail: then the next is tried. */
 const resorts: readonly Resort[] = [smallTalk, foundInNearest, offered, saidOutside]

@@ -1,6 +1,7 @@
 import { usualSkills } from '@/contract/robots'
 import { job } from '@/cloud/ground/jobs/job'
 import { askAt, saysNothing } from '@/cloud/language/models/asking'
+import { inventsDetail } from '@/cloud/language/models/keepingTo'
 import { markdownAsMarkup } from '@/cloud/language/models/markdown'
 import type { Office } from '../../../office'
 import { recordAnswers } from '../../analysis/record'
@@ -9,7 +10,7 @@ import { formatted, text, type Reply } from '../replies'
 import { keepInMind, remember } from '../memory'
 import { modelOf } from '../models/model'
 import { lastMessage, served, speak, type Served } from './speaking'
-import { saidIn } from '../models/writing'
+import { saidIn, sourceOf } from '../models/writing'
 import { isClosing, languageOf } from '@/cloud/language/words/smallTalk'
 
 const lines = {
@@ -25,24 +26,25 @@ const instruction = `你是一名在线客服，访客有一段时间没有回�
 async function questionFor(office: Office, talk: Served, signal: AbortSignal): Promise<Reply | undefined> {
   const place = modelOf(office, talk.robotid)
   const { showlabel: showailabel } = readSetting(office.store, 'dialog_process', talk.robotid)
+  const said = saidIn(office.store, talk.sessionid)
   try {
     if (place) {
       const messages = [
         { role: 'system' as const, content: instruction },
-        ...saidIn(office.store, talk.sessionid).slice(-10),
+        ...said.slice(-10),
         { role: 'user' as const, content: '（访客没有回复）' },
       ]
       const line = await askAt(place, messages, signal)
-      return saysNothing(line)
-        ? undefined
-        : formatted(markdownAsMarkup(line), { aigenerated: 1, showailabel })
+      if (saysNothing(line)) return undefined
+      if (!inventsDetail(line, sourceOf(said)))
+        return formatted(markdownAsMarkup(line), { aigenerated: 1, showailabel })
     }
   } catch (error) {
     office.log.error('asking a silent visitor', error)
   }
-  const said = saidIn(office.store, talk.sessionid).findLast(({ role }) => role === 'user')?.content ?? ''
-  if (isClosing(said)) return undefined
-  const isChinese = ['cn', 'big5'].includes(languageOf(said, served(office, talk)?.lng))
+  const heard = said.findLast(({ role }) => role === 'user')?.content ?? ''
+  if (isClosing(heard)) return undefined
+  const isChinese = ['cn', 'big5'].includes(languageOf(heard, served(office, talk)?.lng))
   return text(isChinese ? lines.zh : lines.other)
 }
 

@@ -160,7 +160,7 @@ export function known(store: Store, robotid: number, asked: Asked, lng?: string)
     if (given?.contenttype === '1') return formatted(given.content, { faqsource })
     const polished = given && {
       ...writing(answerSource.faq, [`${question}\n${given.content}`]),
-      told: { answer: given.content, beside: [question, asked.text] },
+      told: given.content,
       longest: LONGEST_WITHOUT_NEED,
     }
     return (
@@ -174,7 +174,7 @@ export function known(store: Store, robotid: number, asked: Asked, lng?: string)
     )
     return {
       ...text(together(passages), { faqsource }),
-      writing: { ...writing(answerSource.document, given), given },
+      writing: { ...writing(answerSource.document, given), isGiven: true },
       goods: keysOf(goods),
     }
   }

@@ -464,6 +464,22 @@ it('lets a model that may chat look for the answer in what is nearest, and count
   expect(chat.live.get('ann')!.currentoperatortype).toBe(0)
 })
 
+it('tells no price that a model has made up, whatever it was asked', async () => {
+  const shop = await startShop()
+  const { desk, store, robotid, said } = shop
+  await connectModel(shop, () => '[1] That costs just 49 dollars.')
+  saveSetting(store, 'dialog_prepare', { kbset: {}, kbs: [{ id: '1', btype: '0' }], fid: 0 }, robotid)
+  const process = readSetting(store, 'dialog_process', robotid)
+  const chatting = { ...process, nomatch: 1 as const, msgs: ['Pardon?'], fallbackguide: 'Ask us.' }
+  saveSetting(store, 'dialog_process', chatting, robotid)
+  addVisitor(desk, 'ann')
+  for (const text of ['Hello!', 'can you repair my watch', 'How long does delivery take?']) {
+    write(desk, 'ann', text)
+    await desk.office.jobs.settle()
+  }
+  expect(said('ann')).toEqual(['Ask us.', 'Pardon?', 'Three days.'])
+})
+
 it('counts what an outside agent fails to answer, unless its own knowledge answers instead', async () => {
   const shop = await startShop()
   const { desk, store, chat, robotid, said } = shop
@@ -508,7 +524,9 @@ it('lets whatever model is connected write, and passes on neither its thoughts n
   const account = { id: 0, platform: 7, apikey: 'key', url, models: '[]' }
   await desk.as('mia').call('hostRobotFlow', 'post custom/save', account)
   const aiset = { type: 0, platform: 1, model: 'qwen-plus' } as const
-  saveSetting(store, 'dialog_prepare', { kbset: { aiset }, kbs: [{ id: '1', btype: '0' }], fid: 0 }, robotid)
+  const prompt = 'Show them https://shop.test/r'
+  const kbs = [{ id: '1', btype: '0' }]
+  saveSetting(store, 'dialog_prepare', { kbset: { aiset, prompt }, kbs, fid: 0 }, robotid)
   addVisitor(desk, 'ann')
   for (const text of [
     'How do I return an item?',

@@ -4,10 +4,11 @@ import type { ModelChoice } from '@/contract/settings/robots'
 import type { Flag } from '@/contract/sharedConfig'
 import { linesOf } from '@/contract/text/markupWords'
 import { askAt, connectedPlace, marked, withoutThoughts, type Said } from '@/cloud/language/models/asking'
+import { withoutUsual } from '@/cloud/language/models/texts'
 import { markdownAsMarkup } from '@/cloud/language/models/markdown'
 import type { Office } from '../../../office'
 import type { Store } from '@/cloud/ground/store/store'
-import { inventsFigure, keepsTo, type Told } from '@/cloud/language/models/keepingTo'
+import { inventsDetail, saysTheSame, type Source } from '@/cloud/language/models/keepingTo'
 import { newMemory, remember, type Memory } from '../memory'
 import { askOutside, type Outside } from './outside'
 import { answerSource, formatted, type Reply } from '../replies'
@@ -27,9 +28,9 @@ export interface Writing {
   /** How many milliseconds it gets, where there is a good answer without it. */
   longest?: number
   /** The company's own answer, which stays where the model says something else. */
-  told?: Told
-  /** What it was given to answer from, which is said where it makes up figures or refuses: then it marks nothing. */
-  given?: readonly string[]
+  told?: string
+  /** The reply is what it was given to answer from. That is said where it refuses: then it marks nothing. */
+  isGiven?: true
   /** Where it fails nothing was found that could be said instead. */
   isOnly?: boolean
   /** How many texts it gets in which the answer may stand; it marks whether it does. */
@@ -85,7 +86,7 @@ export async function written(
         isOnly,
         references,
         told,
-        given,
+        isGiven,
       } = writing
       const earlier = rounds ? said.slice(-2 * rounds) : []
       const messages: Said[] = [
@@ -102,12 +103,13 @@ export async function written(
         }
         const content = await (outside ? toldBy(outside) : askAt(place!, messages, signal, longest, waited))
         // Elsewhere such a sign is one of its own words.
-        const marks = told || given || references
+        const marks = told || isGiven || references
         const { mark, words } = marks ? marked(content) : { mark: undefined, words: content }
         const isMissing = references === 0 || (!told && mark === '0')
-        const isElse = told
-          ? !keepsTo(told, words)
-          : given && (!mark || inventsFigure(words, [...given, asked]))
+        const isElse =
+          (told && !saysTheSame(told, words)) ||
+          (isGiven && !mark) ||
+          (!outside && inventsDetail(words, sourceOf(messages)))
         if (!words || isElse) return isOnly || isMissing ? undefined : reply
         const faqsource = isMissing ? { source: answerSource.model } : { ...reply.extra?.faqsource, source }
         const extra = { ...reply.extra, faqsource, aigenerated: 1 as const, showailabel }
@@ -124,6 +126,12 @@ export async function written(
   const there = attempts.filter((reply) => reply !== undefined)
   return { replies: there, isMissed: there.length < attempts.length, chat, threads }
 }
+
+/** What the company has told a model, and what it heard. */
+export const sourceOf = (messages: readonly Said[]): Source => ({
+  texts: messages.flatMap(({ role, content }) => (role === 'user' ? [] : withoutUsual(content))),
+  heard: messages.flatMap(({ role, content }) => (role === 'user' ? content : [])),
+})
 
 const EARLIER = `SELECT id, msgtype, content FROM messages WHERE sessionid = ? AND id < ?
   AND contenttype IN (${contentType.txt}, ${contentType.img}, ${contentType.voice})
