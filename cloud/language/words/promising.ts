@@ -13,18 +13,18 @@ const promises = {
     bồi thường|đền bù
   `),
   exchange: pattern(anyOf`
-    换新|换货|退换|更换
-    ${anyWord`replace(?:d|ment)?|exchange(?:d|s)?|new one`}
+    换新|换货|退换
+    ${anyWord`replace(?:d|ment)?|exchange(?:d|s)?`}
     đổi (?:mới|hàng|trả|cái|sản phẩm)
   `),
   gift: pattern(anyOf`
     免费|免单|包邮|赠送|赠品|送您|送你|不收(?:取)?费|我们承担
-    ${anyWord`(?<!feel |-)free|gifts?|no (?:extra |additional )?(?:cost|charge)|on the house|on us`}
+    ${anyWord`(?<!feel |-)free(?! (?:room|table|seat|place|slot|time)s?)|no (?:extra |additional )?(?:cost|charge)|on the house|on us`}
     miễn phí|tặng|không mất phí
   `),
   discount: pattern(anyOf`
     打折|折扣|优惠|半价|特价|降价|[\d一二三四五六七八九]折
-    ${anyWord`discount(?:s|ed)?|half price|coupons?|vouchers?|cheaper|special price|% off|percent off`}
+    ${anyWord`discount(?:s|ed)?|half price|coupons?|vouchers?|special price|% off|percent off`}
     giảm (?:giá|còn|nửa|\d)|nửa giá|khuyến mãi|ưu đãi
   `),
 }

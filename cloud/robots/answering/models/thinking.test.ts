@@ -320,20 +320,27 @@ it('asks nobody again who has said thanks or that they need nothing more', async
   expect([said('ann').length, said('bea').length]).toEqual(before)
 })
 
-it('asks once more when the visitor is silent, and tells a group what it learns of them', async () => {
-  const shop = await startShop()
-  const { desk, said } = shop
-  const pushed = tellGroup(shop, { enabled: 1, delayseconds: 60 })
-  addVisitor(desk, 'ann')
-  write(desk, 'ann', 'How do I return an item? I am on 13800138000')
-  await expect.poll(() => said('ann')).toHaveLength(1)
-  expect(pushed()).toEqual(['13800138000'])
+it.each([
+  ['without a model', undefined],
+  ['where a model makes up a price', 'Shall I send you one for 49 dollars?'],
+])(
+  'asks once more when the visitor is silent, and tells a group what it learns of them, %s',
+  async (_, line) => {
+    const shop = await startShop()
+    const { desk, said } = shop
+    if (line) await connectModel(shop, () => line)
+    const pushed = tellGroup(shop, { enabled: 1, delayseconds: 60 })
+    addVisitor(desk, 'ann')
+    write(desk, 'ann', 'How do I return an item? I am on 13800138000')
+    await expect.poll(() => said('ann')).toHaveLength(1)
+    expect(pushed()).toEqual(['13800138000'])
 
-  await desk.pass(2)
-  await expect.poll(() => said('ann')[1]).toMatch(/anything else|还有什么/)
-  await desk.pass(2)
-  expect(said('ann')).toHaveLength(2)
-})
+    await desk.pass(2)
+    await expect.poll(() => said('ann')[1]).toMatch(/anything else|还有什么/)
+    await desk.pass(2)
+    expect(said('ann')).toHaveLength(2)
+  },
+)
 
 it.each([0, 1] as const)(
   'takes the corrected number of a visitor until somebody else has changed it, messages being read for leads: %i',
