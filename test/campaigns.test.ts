@@ -5,7 +5,7 @@ import type { Page, Response } from 'playwright-core'
 import { afterAll, beforeAll, expect, it } from 'vitest'
 import { buttonAct } from '@/contract/campaignButtons'
 import { embedCode } from '@/contract/embedCode'
-import { AgentLine } from './support/agentLine'
+import type { AgentLine } from './support/agentLine'
 import { useProgram } from './support/useProgram'
 
 const program = useProgram()
@@ -26,7 +26,7 @@ beforeAll(async () => {
   service = new URL(program.visitor).origin
   await once(site.listen(0, '127.0.0.1'), 'listening')
   shop = `http://127.0.0.1:${(site.address() as AddressInfo).port}`
-  const agent = await signIn()
+  const agent = await program.signInLine()
   const { list } = (await agent.call('hostWebApp', 'post', { api: 'list', data: { apptype: 0 } })) as {
     list: { appid: string }[]
   }
@@ -37,11 +37,6 @@ afterAll(() => {
   site.close()
   site.closeAllConnections()
 })
-
-function signIn(): Promise<AgentLine> {
-  const { accountid, name, password } = program.agents[0]!
-  return AgentLine.signIn(program.visitor, { accountid: Number(accountid), name, password })
-}
 
 /** As high as the card is wide allows. */
 const PICTURE = `data:image/svg+xml,${encodeURIComponent('<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 4 2"/>')}`
@@ -147,7 +142,7 @@ it('shows a campaign to whom it is for, and counts what comes of it', async () =
 })
 
 it('shows that an agent invites somebody and keeps what they write into a card, and shows no other after a jump within the page', async () => {
-  const agent = await signIn()
+  const agent = await program.signInLine()
   const turnTables = await addCard(agent, 'Tables')
   await addCard(agent, 'Beds')
   const page = await program.openElsewhere(`${shop}/shelf`)
@@ -176,7 +171,7 @@ it('shows that an agent invites somebody and keeps what they write into a card, 
 })
 
 it('says what was pressed on a card once the visitor has told what the company asks first', async () => {
-  const agent = await signIn()
+  const agent = await program.signInLine()
   const fields = [{ kind: 0, name: 'phone', title: '电话', must: 1, items: [] }]
   const paramvalue = JSON.stringify({ onlynew: 0, tip: { default: '请填写' }, fields, enable: 1 })
   await agent.call('hostMain', 'saveSettingWith', { paramname: 'ccollectform', paramvalue, lng: 'none' })

@@ -6,6 +6,7 @@ import { useProgram } from './support/useProgram'
 const program = useProgram()
 
 it('lets visitors leave a message while nobody is there, and customers have their answer on the platform', async () => {
+  await program.restRobot()
   const visitor = await program.openTab(program.visitor)
   await visitor.getByRole('button', { name: '提交' }).click()
   await visitor.getByText('请填写电话').waitFor()

@@ -7,6 +7,7 @@ let admin: Page
 let colleague: Page
 
 beforeAll(async () => {
+  await program.restRobot()
   admin = await program.signIn('admin')
   colleague = await program.signIn('林晓')
   await press(admin, '设置中心')

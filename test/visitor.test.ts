@@ -4,15 +4,14 @@ import { triggerType } from '@/contract/flows/automations'
 import { SILENCE } from '@/contract/heartbeat'
 import type { Session } from '@/contract/session'
 import { settingRecord } from '@/contract/settings'
-import { AgentLine } from './support/agentLine'
+import type { AgentLine } from './support/agentLine'
 import { useProgram } from './support/useProgram'
 
 const program = useProgram()
 let agent: AgentLine
 
 beforeAll(async () => {
-  const { accountid, name, password } = program.agents[0]!
-  agent = await AgentLine.signIn(program.visitor, { accountid: Number(accountid), name, password })
+  agent = await program.signInLine()
 })
 afterAll(() => agent.close())
 

@@ -4,7 +4,7 @@ import { connect, createServer as createLine, type AddressInfo, type Socket } fr
 import type { Page, Response } from 'playwright-core'
 import { afterAll, beforeAll, expect, it } from 'vitest'
 import { embedCode } from '@/contract/embedCode'
-import { AgentLine } from './support/agentLine'
+import type { AgentLine } from './support/agentLine'
 import { useProgram } from './support/useProgram'
 
 /** Rules of a site that would spoil everything they reach, and what it lets pages load. */
@@ -42,8 +42,7 @@ function pass(socket: Socket): void {
 
 beforeAll(async () => {
   service = new URL(program.visitor).origin
-  const { accountid, name, password } = program.agents[0]!
-  agent = await AgentLine.signIn(program.visitor, { accountid: Number(accountid), name, password })
+  agent = await program.signInLine()
   const { list } = (await agent.call('hostWebApp', 'post', { api: 'list', data: { apptype: 0 } })) as {
     list: { appid: string }[]
   }

@@ -5,8 +5,6 @@ import { ask, askPhone, offer, onIntents, say, start } from '@/cloud/robots/dial
 import { writeDialogue } from '@/cloud/robots/dialogueFlows/write'
 import type { WrittenFlow } from '@/cloud/robots/flows/written'
 import type { Office } from '../office'
-import { saveSetting } from '@/cloud/ground/settings/records'
-import { prepareRobot } from './robots'
 import type { Words } from '@/cloud/ground/sampleCompany/words'
 
 const ways = (t: Words): EntityValue[] => [
@@ -156,54 +154,21 @@ function written(t: Words, { returns, repair, way, order, wish, afterSales, agen
   }
 }
 
-/** An AI employee that leads visitors along a flow, for whoever wants to see in its test chat how one works. */
-export function addDialogueFlow(office: Office, t: Words): void {
+/** How returns and repairs are reported to the sample company's AI employee: gives the flow. */
+export function addDialogueFlow(office: Office, t: Words): number {
   const { store, clock } = office
   const { query } = store
   const agent = store.first(query.selectFrom('agents').select('id').where('operatorname', '=', t.zhao))!.id
   const tag = store.first(query.selectFrom('session_tags').selectAll().where('name', '=', t.afterSales))!
   const afterSales = { name: tag.name, color: tag.op.toLowerCase(), id: tag.id }
   const flow = written(t, { ...addResources(office, t), afterSales, agent })
-  const changed = { updateby: agent, updatetime: timeText(clock.now()) }
-  const { id: fid } = store.run(
+  return store.run(
     query.insertInto('flows').values({
       owner: 'robots',
       name: t('售后登记', 'Returns and repairs'),
       ...writeDialogue(flow, t('cn', 'en')),
-      ...changed,
+      updateby: agent,
+      updatetime: timeText(clock.now()),
     }),
-  )
-  const base = String(store.first(query.selectFrom('knowledge_bases').select('id'))!.id)
-  const helper = {
-    name: t('售后小助手', 'Service assistant'),
-    state: 1 as const,
-    baserefs: base,
-    flowrefs: String(fid),
-    ...changed,
-  }
-  const { id: robotid } = store.run(query.insertInto('robots').values(helper))
-  prepareRobot(office, t, robotid, base, fid)
-  // Once it is switched on, it takes visitors before the agents do.
-  const reception = {
-    target: { kind: 0 },
-    worktime: { type: 0 },
-    reception: { mode: 1, sub: 0 },
-    humanlike: { enabled: 0, rhythm: 0, typing: 1 },
-  } as const
-  saveSetting(store, 'reception_basic', reception, robotid)
-  const hotlist = [t('我要换货', 'I want to exchange something'), t('椅子坏了', 'My chair is broken')].map(
-    (question) => ({ question }),
-  )
-  saveSetting(
-    store,
-    'dialog_start',
-    {
-      prologue: t('您好，售后问题交给我。', 'Hello! I can help with returns and repairs.'),
-      showhot: 1,
-      hottype: 1,
-      hottip: t('可以这样说', 'You could say'),
-      hotlist,
-    },
-    robotid,
-  )
+  ).id
 }

@@ -48,7 +48,7 @@ export function addDirectory(office: Office, t: Words, samples: boolean): void {
   if (!samples) return
   addTags(office, 'customer', customerTags(t))
   addTags(office, 'session', sessionTags(t))
-  // Switched on by whoever has taught it something.
+  // It begins once it has learnt something.
   store.run(
     query
       .insertInto('robots')

@@ -26,6 +26,7 @@ import { nameOwnedAccounts } from './ownedAccounts'
 import { expectPast } from './playPast'
 import { playScenes } from './playScenes'
 import { addQuickReplies } from './quickReplies'
+import { employRobot } from './robots'
 import { storeSampleFiles } from './sampleFiles'
 import { scenes } from './scenes'
 import { addSettings } from './settings'
@@ -131,14 +132,16 @@ export async function openSample(
     addMedia(office, t, files)
     addMessenger(office, t, files)
     addQuickReplies(office, t, files)
-    addKnowledge(office, t, files)
-    addDialogueFlow(office, t)
+    const base = addKnowledge(office, t, files)
+    const flow = addDialogueFlow(office, t)
     // Whoever writes has those served who wait already: nobody may wait yet while customers write to a closed shop.
     addLeaveMessages(office, t, files)
     playScenes(office, files, scenes(t))
     addWorkOrders(office, t)
     expectPast(office, language)
     addAutomations(office, t)
+    // Before, it would have taken the customers who wait for whoever signs in first.
+    employRobot(office, t, base, flow)
   }
   const plan = (samples ? sampleCompany : emptyCompany)(t)
   return foundCompany(office, { ...plan, language }, { furnish, tell })

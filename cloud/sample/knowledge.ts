@@ -2,8 +2,6 @@ import type { FaqAnswer } from '@/contract/knowledge'
 import { timeText } from '@/contract/text/timeText'
 import { addFaq } from '@/cloud/robots/knowledge/faqs'
 import type { Office } from '../office'
-import { saveSetting } from '@/cloud/ground/settings/records'
-import { prepareRobot } from './robots'
 import type { StoredFile } from './sampleFiles'
 import { taught } from './taught'
 import type { Words } from '@/cloud/ground/sampleCompany/words'
@@ -23,8 +21,8 @@ const questions = (t: Words, sofa: StoredFile): Question[] => [
   },
 ]
 
-/** What the sample company's AI employee answers from. */
-export function addKnowledge(office: Office, t: Words, files: Map<string, StoredFile>): void {
+/** What the sample company's AI employee answers from: gives the base. */
+export function addKnowledge(office: Office, t: Words, files: Map<string, StoredFile>): number {
   const { store, clock } = office
   const { id: updateby } = store.first(store.query.selectFrom('agents').select('id'))!
   const base = {
@@ -38,25 +36,5 @@ export function addKnowledge(office: Office, t: Words, files: Map<string, Stored
     const given = typeof answer === 'string' ? { contenttype: '0' as const, content: answer } : answer
     addFaq(office, id, { ...asked, answer: [given] })
   }
-  const { id: robotid } = store.first(store.query.selectFrom('robots').select('id'))!
-  store.statement('UPDATE robots SET baserefs = ? WHERE id = ?').run(String(id), robotid)
-  prepareRobot(office, t, robotid, String(id))
-  const often = store.all(
-    store.query.selectFrom('faqs').select(['id', 'question']).where('rbid', '=', id).limit(3),
-  )
-  saveSetting(
-    store,
-    'dialog_start',
-    {
-      prologue: t(
-        '您好，我是智能助手。送货、退换、保养，都可以直接问我。',
-        'Hello, I am the virtual assistant. Ask me about delivery, returns and care.',
-      ),
-      showhot: 1,
-      hottype: 0,
-      hottip: t('大家常问', 'People often ask'),
-      hotlist: often.map((faq) => ({ id: String(faq.id), rbid: String(id), question: faq.question })),
-    },
-    robotid,
-  )
+  return id
 }

@@ -10,6 +10,7 @@ import { waitingOnes } from '@/cloud/conversations/chat/queue'
 import { followAddress } from '@/cloud/ground/files/movedFiles'
 import { openService } from '../service'
 import type { Store } from '@/cloud/ground/store/store'
+import { addVisitor, write } from '@/cloud/testing/visitors'
 import { listWidgets, readSettings } from '@/cloud/conversations/widgets/widgets'
 import { openSample } from '.'
 import { sampleAccounts } from './accounts'
@@ -58,7 +59,7 @@ it('starts with conversations of every kind in the lists, each with one before i
   await service.operations.call(deskOf(service.office, sid), 'hostMain', 'ready', [{}])
 
   const counts = (await call('statisticUnreadData')) as { sessionCount: number }[]
-  // All AI employees are off.
+  // The AI employee has nobody to answer.
   expect(counts.flatMap(({ sessionCount }, tab) => (sessionCount ? [] : tab))).toEqual([2])
   expect(service.office.chat.live.all().every(({ lastsid }) => lastsid)).toBe(true)
 
@@ -105,6 +106,22 @@ it('teaches its AI employee what that says in the conversations', async () => {
   )
   expect(words.length).toBeGreaterThan(9)
   expect(words.filter((one) => !texts.some((text) => text.includes(one)))).toEqual([])
+})
+
+it('lets its AI employee answer until somebody signs in', async () => {
+  const { service, admin } = await startSample()
+  const { office } = service
+  const servedBy = (visitorid: string) => {
+    addVisitor(service, visitorid)
+    write(service, visitorid, '几天能送到')
+    return office.chat.live.get(visitorid)!.currentoperatortype
+  }
+  expect(servedBy('ann')).toBe(1)
+  await office.jobs.settle()
+  expect(office.chat.live.get('ann')!.lastmsg).toContain('现货 3 天内发出')
+  const { sid } = await signIn(office, admin)
+  await service.operations.call(deskOf(office, sid), 'hostMain', 'ready', [{}])
+  expect(servedBy('ben')).toBe(0)
 })
 
 it('finds every file that it names after a start at another address', async () => {

@@ -13,7 +13,7 @@ let number = 0
 
 /** A visitor, of the web channel unless told otherwise, known but not yet there. */
 export function addVisitor(
-  { office: { store } }: TestDesk,
+  { office: { store } }: Pick<TestDesk, 'office'>,
   visitorid: string,
   facts: Partial<VisitorTable> = {},
 ) {
@@ -22,7 +22,7 @@ export function addVisitor(
 }
 
 export const write = (
-  { office }: TestDesk,
+  { office }: Pick<TestDesk, 'office'>,
   visitorid: string,
   text: string,
   clientmsgid = `c${++number}`,

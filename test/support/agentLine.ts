@@ -52,6 +52,10 @@ export class AgentLine {
     return (await this.call('hostChat', 'loadConversation', visitorid)).Messages
   }
 
+  signOut(): Promise<void> {
+    return this.client.signOut()
+  }
+
   close(): void {
     this.client.close()
   }

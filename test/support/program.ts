@@ -2,6 +2,7 @@ import { execFileSync } from 'node:child_process'
 import { rmSync } from 'node:fs'
 import { chromium, type Browser, type BrowserContext, type Page } from 'playwright-core'
 import { findBrowser } from '@/app/shell/findBrowser'
+import { AgentLine } from './agentLine'
 import { endHost, newFolder, runHost, type StartedHost } from './runHost'
 
 interface Agent {
@@ -88,6 +89,19 @@ export class RunningProgram {
     await page.waitForURL('**/views/login/**')
     await page.locator('form').waitFor()
     return page
+  }
+
+  /** The administrator without a window. */
+  signInLine(): Promise<AgentLine> {
+    const { accountid, ...agent } = this.agents[0]!
+    return AgentLine.signIn(this.visitor, { accountid: Number(accountid), ...agent })
+  }
+
+  /** Switches off the company's AI employee, who answers where no agent can. */
+  async restRobot(): Promise<void> {
+    const admin = await this.signInLine()
+    await admin.call('hostRobotFlow', 'post base/enabled', { id: 1, state: 1 })
+    await admin.signOut()
   }
 
   /** Signs in an agent of the sample company, the administrator if none is named; gives the main window. */
