@@ -21,14 +21,13 @@ it.each([
   ['您好！签收后七天内都能退，上门取件不收费，体验馆在晴川路18号。', '我保证给您全额退款。'],
   ['关于退款，我暂时无法确定，请留下电话。', '这款灯只要四十九元。'],
   ['您说的 3 米宽的客厅放得下。', '请拨打 400-820-8820。'],
-  ['如需补偿，我请同事联系您。', '我们的店在文三路。'],
+  ['如需补偿，我请同事联系您。', '请加微信 zhao_lamps88。'],
   ['Feel free to ask! Seven days, and it costs nothing to have it picked up.', 'Then you get a full refund.'],
   ['If you want a refund, please leave your number.', 'It has a discount today.'],
   ['We don’t give discounts. Is your room 3 m wide?', 'Write to boss@cheap.example.'],
-  ['Our showroom is on Brook Street.', 'Our showroom is on Baker Street.'],
   ['Chúng tôi đến lấy hàng miễn phí trong 7 ngày.', 'Tôi hứa hoàn tiền đầy đủ cho bạn.'],
   ['Tôi chưa chắc về việc hoàn tiền.', 'Chiếc đèn này chỉ 49 nghìn đồng.'],
-  ['Phòng trưng bày ở phố Suối.', 'Xem cheap.example nhé.'],
+  ['Phòng trưng bày ở phố Suối, số 18.', 'Xem cheap.example nhé.'],
 ])('lets a model say: %s And not: %s', (kept, invented) => {
   const source = { texts, heard: ['Do I get a refund or a discount? My room is 3 m wide, 客厅 3 米宽'] }
   expect([kept, invented].map((words) => inventsDetail(words, source))).toEqual([false, true])

@@ -20,13 +20,6 @@ const addressesIn = (text: string): string[] => [
   ...(text.match(/(?:https?:\/\/|www\.)[\w.-]+|(?<![\w@.-])(?:[a-z\d-]+\.)+[a-z]{2,}/g) ?? []),
 ]
 
-const streetsIn = (text: string): string[] =>
-  text.match(
-    /[\p{Script=Han}]{2}(?:(?<![一线電电思道公马馬铁鐵网網走])路|大道|街)|\p{Lu}\p{L}+ (?:Street|Road|Avenue|Lane|Square)|(?:phố|đường) \p{Lu}\p{L}+/gu,
-  ) ?? []
-
-const isChinese = (text: string) => /\p{Script=Han}/u.test(text)
-
 /** What a model can have its details from: the company's texts, and what the customer said, who promises nothing. */
 export interface Source {
   texts: readonly string[]
@@ -35,20 +28,15 @@ export interface Source {
 
 /**
  * Whether a model names a detail that stands in nothing it was given, and on which customers rely: a figure, such as a price, a day
- * or a number to call, an address, or something that costs the company money.
+ * or a number to call, the address of a page or mailbox, or something that costs the company money.
  */
 export function inventsDetail(words: string, { texts, heard }: Source): boolean {
   const known = [...texts, ...heard]
-  const whole = known.join('\n')
-  const isNew = (name: string) => !whole.toLowerCase().includes(name.toLowerCase())
-  // In another language a street has another name.
-  const there = streetsIn(whole)
-  const isTranslated = there.length > 0 && there.every((street) => isChinese(street) !== isChinese(words))
-  const streets = isTranslated ? [] : streetsIn(words)
+  const whole = known.join('\n').toLowerCase()
   const promised = texts.flatMap((text) => promisedIn(text, true))
   return (
     inventsFigure(words, known) ||
-    [...addressesIn(words), ...streets].some(isNew) ||
+    addressesIn(words).some((address) => !whole.includes(address.toLowerCase())) ||
     promisedIn(words).some((one) => !promised.includes(one))
   )
 }
