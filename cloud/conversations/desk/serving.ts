@@ -33,8 +33,8 @@ export function inviteBack(desk: Desk, visitorid: string): void {
 export const MOMENT = 3_000
 
 /**
- * Ends a conversation. A question that came at the same moment is still open. One with a colleague only leaves the lists until somebody
- * writes again.
+ * Ends a conversation. A question that came at the same moment is still open. One with a colleague only leaves the lists until
+ * somebody writes again.
  */
 export function closeChat(desk: Desk, visitorid: string): void {
   const session = sessionFor(desk, visitorid)

@@ -14,8 +14,8 @@ const ENDED = `SELECT sessionid, endtype FROM sessions s WHERE visitorid = ? AND
   ORDER BY createtime DESC LIMIT 1`
 
 /**
- * What stayed open in a conversation that has ended by itself since then, while its visitor was blocked by mistake, waits as a left
- * message, too. They can have opened the page again.
+ * What stayed open in a conversation that has ended by itself since then, while its visitor was blocked by mistake, waits as a
+ * left message, too. They can have opened the page again.
  */
 export function keepEnded({ store, chat, events }: Office, visitorid: string, since: number): void {
   const session = chat.live.get(visitorid)

@@ -238,10 +238,9 @@ export class Company {
         break
       case msgType.robotmsg:
         if (text === said.hello) {
-          const isAsked = this.openWords((word) => word.visitorid === visitorid && word.asks).length > 0
           // Some conversations begin as the page opens.
           const isUnasked = !readSetting(this.desk.office.store, 'nomsgfilter')
-          if (!isAsked && !isUnasked && this.hasTakenLeave(visitorid))
+          if (!isUnasked && this.hasTakenLeave(visitorid))
             this.wrongs.push(`${visitorid} says goodbye, and reads "${text}"`)
           break
         }
@@ -292,10 +291,12 @@ export class Company {
     }
   }
 
-  /** Whether the visitor's last word needs nothing. Who begins with thanks can want something. */
+  /** Whether the visitor has said thanks for all. Who begins with thanks can want something. */
   hasTakenLeave(visitorid: string): boolean {
     const own = [...this.words.values()].filter((word) => word.visitorid === visitorid)
-    return own.some(({ asks }) => asks) && /^(Thanks|Solved)/.test(own.at(-1)!.text)
+    const others = own.filter(({ text }) => !/^(Thanks|Solved)/.test(text))
+    const hasAsked = others.some(({ asks }) => asks)
+    return hasAsked && own.at(-1) !== others.at(-1) && !others.some(({ state }) => state === 'open')
   }
 
   /** An AI employee takes one after the other; what the company has drawn answers at once. */

@@ -6,6 +6,7 @@ import { agentsWith } from '@/cloud/company/agents/rights'
 import { agentsWithOrders, isManned } from '@/cloud/crm/workOrders/access'
 import { isSomebodyThere, lastLeft } from '@/cloud/company/agents/outage'
 import { deskOf } from '@/cloud/company/agents/signIn'
+import { IS_SHOWN } from '@/cloud/conversations/chat/messages/forVisitor'
 import { isHandedOver } from '@/cloud/conversations/chat/routing/handovers'
 import { visibleSessions } from '@/cloud/conversations/desk/lists'
 import { findMessage } from '@/cloud/conversations/chat/messages/messages'
@@ -70,8 +71,8 @@ const UNTOLD = `SELECT 1 FROM messages w JOIN visitors v USING (visitorid)
   WHERE w.visitorid = @visitorid AND w.clientmsgid = @id AND v.accessway <> ${accessway.web} AND NOT EXISTS (
     SELECT 1 FROM messages m WHERE m.visitorid = w.visitorid AND m.msgtype IN (${autoreply}, ${keywordmsg})
     AND m.id > coalesce((
-      SELECT max(s.id) FROM messages s
-      WHERE s.visitorid = w.visitorid AND s.msgtype IN (${operatormsg}, ${robotmsg}) AND s.id < w.id
+      SELECT max(m.id) FROM messages m
+      WHERE m.visitorid = w.visitorid AND m.msgtype IN (${operatormsg}, ${robotmsg}) AND m.id < w.id AND ${IS_SHOWN}
     ), 0)
   )`
 
@@ -113,8 +114,7 @@ export const rules: Record<string, Rule> = {
     const { office } = company.desk
     for (const { visitorid, sessionid, status, waitsince, vcount } of office.chat.live.all()) {
       const isOver = company.hasTakenLeave(visitorid) && !passedOn.has(sessionid)
-      const hasAsked = company.openWords((word) => word.visitorid === visitorid && word.asks).length > 0
-      if (status === wait && company.isCalm && vcount && (!waitsince || (isOver && !hasAsked)))
+      if (status === wait && company.isCalm && vcount && (!waitsince || isOver))
         return `${visitorid} needs nobody, and stands in the queue`
       if (status !== wait && !waitsince) continue
       if (office.store.statement(LAST_SAID).pluck().get(sessionid) === said.known)

@@ -83,8 +83,8 @@ export function end(office: Office, session: LiveSession, by: By, timeout?: numb
 }
 
 /**
- * Does what ends a conversation; what the visitor has no answer to waits as a left message. `endIt` learns whether there is any. Who
- * ends it and has read all that came until then leaves open only what came `after`.
+ * Ends a conversation by `endIt`, which learns whether a question is open; that waits as a left message from then on. For who has read
+ * what came before it is only what was asked `after` then.
  */
 export function endAndKeep(
   office: Office,

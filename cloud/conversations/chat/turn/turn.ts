@@ -21,7 +21,7 @@ type Turn = Pick<LiveSession, 'waitsince' | 'askedsince'>
 /** Nobody owes the visitor a word. */
 export const over = { waitsince: 0, askedsince: 0, waitreply: 0 } as const
 
-/** Whether the visitor has an answer to all, or to all that they have asked `after` then: nobody has to go on with the conversation. */
+/** Whether nobody has to go on: the visitor has an answer to all that they have asked, or have asked `after` then. */
 export const isSettled = (office: Office, { waitsince, sessionid }: LiveSession, after?: number): boolean =>
   !waitsince || !openSince(office, sessionid, after)
 
