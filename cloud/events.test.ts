@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { job } from '@/cloud/ground/jobs'
-import { startDesk } from './testing/startDesk'
-import { addVisitor, openWindows, write } from './testing/visitors'
+import { startDesk } from '@/cloud/testing/startDesk'
+import { addVisitor, openWindows, write } from '@/cloud/testing/visitors'
 
 const fail = () => {
   throw new Error('odd')

@@ -7,7 +7,7 @@ import { startErrorOf } from '@/contract/startError'
 import { signIn } from '@/cloud/company/agents/signIn'
 import { areas } from './areas'
 import { databaseIn, markFounded, openStore } from './openStore'
-import { openSample } from './sample'
+import { openSample } from '@/cloud/sample'
 import { openService } from './service'
 
 let folder: string

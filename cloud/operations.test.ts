@@ -2,7 +2,7 @@ import { describe, expect, it } from 'vitest'
 import { hosts } from '@/contract/hosts'
 import { opening, permissionCodes } from '@/contract/permissions'
 import { sentFor } from '@/contract/requestNames'
-import { startDesk } from './testing/startDesk'
+import { startDesk } from '@/cloud/testing/startDesk'
 
 const operations = Object.entries(hosts).flatMap(([object, declared]) =>
   Object.entries(declared).map(([name, operation]) => ({ object, name, operation })),

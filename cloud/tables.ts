@@ -40,7 +40,7 @@ import type { SensitiveWordTables } from '@/cloud/conversations/sensitiveWords/s
 import type { SettingTables } from '@/cloud/ground/settings/schema'
 import type { SpeechTables } from '@/cloud/language/speech/schema'
 import type { TagTables } from '@/cloud/conversations/tags/schema'
-import type { VisitorLinkTables } from './visitor/schema'
+import type { VisitorLinkTables } from '@/cloud/visitor/schema'
 import type { WeChatServiceTables } from '@/cloud/platforms/weChatService/schema'
 import type { WhatsAppTables } from '@/cloud/platforms/whatsApp/schema'
 import type { WorkOrderTables } from '@/cloud/crm/workOrders/schema'

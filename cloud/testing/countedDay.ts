@@ -11,7 +11,7 @@ import { beginVisit } from '@/cloud/conversations/chat/visitors/visits'
 import { changeCustomer } from '@/cloud/crm/customers/records'
 import { catchUp } from '@/cloud/insights/history/enter'
 import { startDesk, type Plan } from './startDesk'
-import { addTrack } from '../visitor/arrival'
+import { addTrack } from '@/cloud/visitor/arrival'
 import { addVisitor, openWindows, write } from './visitors'
 
 export const at = (text: string) => new Date(text).getTime()

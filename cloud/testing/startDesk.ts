@@ -12,7 +12,7 @@ import type { Area } from '../area'
 import { areas } from '../areas'
 import type { Log } from '../office'
 import type { Deliver } from '@/cloud/ground/hub'
-import { foundCompany } from '../sample/company'
+import { foundCompany } from '@/cloud/sample/company'
 import { openService } from '../service'
 
 const ACCOUNT = 100001

@@ -9,9 +9,9 @@ import { visitorLeaves } from '@/cloud/conversations/chat/visitorActions'
 import { changeVisitor } from '@/cloud/conversations/chat/visitors/visitors'
 import { beginVisit } from '@/cloud/conversations/chat/visitors/visits'
 import { fileAt } from '@/cloud/ground/files/fileAt'
-import { openChat, TestPage, written } from '../testing/openChat'
-import { addVisitor } from '../testing/visitors'
-import { openDesk, upload } from '../testing/openDesk'
+import { openChat, TestPage, written } from '@/cloud/testing/openChat'
+import { addVisitor } from '@/cloud/testing/visitors'
+import { openDesk, upload } from '@/cloud/testing/openDesk'
 
 describe('whoever misuses the service', () => {
   it('is cut off for broken frames, while others go on', async () => {

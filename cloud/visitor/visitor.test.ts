@@ -6,9 +6,9 @@ import { visitorLeaves } from '@/cloud/conversations/chat/visitorActions'
 import type { ShownMessage } from '@/contract/visitorLink'
 import { settingRecord } from '@/contract/settings'
 import { readSetting, saveSetting } from '@/cloud/ground/settings/records'
-import { listen, openChat, TestPage, written } from '../testing/openChat'
-import { forbid } from '../testing/visitors'
-import { openDesk, upload } from '../testing/openDesk'
+import { listen, openChat, TestPage, written } from '@/cloud/testing/openChat'
+import { forbid } from '@/cloud/testing/visitors'
+import { openDesk, upload } from '@/cloud/testing/openDesk'
 
 let number = 0
 

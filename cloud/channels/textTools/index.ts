@@ -1,5 +1,5 @@
 import { languageCoded } from '@/contract/visitorLanguages'
-import { openApp } from '@/cloud/channels/apps/apps'
+import { openApp } from '../apps/apps'
 import { anyPlace, workAt, type Place } from '@/cloud/language/models/asking'
 import { withoutAddedMarks } from '@/cloud/language/models/markdown'
 import type { Office } from '../../office'

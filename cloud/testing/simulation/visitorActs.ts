@@ -3,7 +3,7 @@ import { askForPerson } from '@/cloud/robots/answering/live/person'
 import { visitorRates, visitorWrites } from '@/cloud/conversations/chat/visitorActions'
 import { beginVisit } from '@/cloud/conversations/chat/visitors/visits'
 import { takeEnd, takeLeave } from '@/cloud/conversations/dialogueRules/departure'
-import { openChat } from '../../visitor/arrival'
+import { openChat } from '@/cloud/visitor/arrival'
 import { isWeb, type Act } from './act'
 import type { Company, Guest } from './company'
 

@@ -1,5 +1,5 @@
 import { checkTypes, type RunningQuestion } from '@/contract/flows/dialogue/ask'
-import { resourcesOf } from '@/cloud/robots/resources/resources'
+import { resourcesOf } from '../../resources/resources'
 import { readSetting } from '@/cloud/ground/settings/records'
 import type { Store } from '@/cloud/ground/store/store'
 import type { Visitor } from '../answer'

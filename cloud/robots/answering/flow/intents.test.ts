@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { resourcesOf } from '@/cloud/robots/resources/resources'
+import { resourcesOf } from '../../resources/resources'
 import { startDesk } from '@/cloud/testing/startDesk'
 import { entityIn, intentsIn } from './intents'
 

@@ -1,7 +1,7 @@
 import { firstContact } from '@/contract/contacts'
 import { entityKinds, type EntityKind, type EntityValue, type Intent } from '@/contract/robotResources'
 import { findable, withBareLetters } from '@/contract/text/accents'
-import { resourcesOf } from '@/cloud/robots/resources/resources'
+import { resourcesOf } from '../../resources/resources'
 import type { Store } from '@/cloud/ground/store/store'
 import { meantBy, nearness, TextIndex } from '@/cloud/language/words/meaning/textIndex'
 import { namedIn } from '@/cloud/language/words/naming'
