@@ -5,29 +5,16 @@ import { soughtName } from '@/contract/unnamed'
 import { writersFrom } from '@/cloud/conversations/chat/visitors/ownNumber'
 import { idsIn } from '@/cloud/ground/idsIn'
 import { beginOfDay } from '@/cloud/ground/clock'
+import { among, anyOf, not, where, type Condition } from '@/cloud/ground/store/conditions'
 import type { Store } from '@/cloud/ground/store/store'
 import { idAt } from '@/cloud/ground/store/timeIds'
 import type { CustomerText } from './schema'
 import { customersWith } from './words'
 
-/** A condition on a row of `customers`. */
-export interface Condition {
-  sql: string
-  values: unknown[]
+function tagged(ids: readonly number[]): Condition {
+  const { sql, values } = among('tagid', ids)
+  return where(`id IN (SELECT id FROM customer_tagged WHERE ${sql})`, ...values)
 }
-
-export const where = (sql: string, ...values: unknown[]): Condition => ({ sql, values })
-const either = (conditions: readonly Condition[]): Condition => ({
-  sql: `(${conditions.map(({ sql }) => sql).join(' OR ')})`,
-  values: conditions.flatMap(({ values }) => values),
-})
-const not = ({ sql, values }: Condition): Condition => ({ sql: `NOT (${sql})`, values })
-
-export const anyOf = (column: 'owneroid' | 'accessway', ids: readonly number[]): Condition =>
-  where(`${column} IN (${ids.map(() => '?').join(', ')})`, ...ids)
-
-const tagged = (ids: readonly number[]): Condition =>
-  where(`id IN (SELECT id FROM customer_tagged WHERE tagid IN (${ids.map(() => '?').join(', ')}))`, ...ids)
 
 /** Whoever has the words in a text. */
 function holding(store: Store, text: CustomerText, words: string): Condition {
@@ -73,7 +60,7 @@ function inText(store: Store, text: CustomerText, type: number, value: string): 
       : where(`${sql} AND length(${text}) = ?`, ...values, length),
   )
   const holders = (isWhole: boolean) =>
-    either([...(isWhole ? equal : found), ...(text === 'phone' ? [writingFrom(store, value, isWhole)] : [])])
+    anyOf(...(isWhole ? equal : found), ...(text === 'phone' ? [writingFrom(store, value, isWhole)] : []))
   switch (type) {
     case operator.equal:
       return holders(true)
@@ -117,6 +104,7 @@ const idsAsked = (value: string) => {
   return ids
 }
 
+/** On a row of `customers`. */
 export function conditionOf(store: Store, { name, type, value }: CheckedCondition): Condition {
   switch (name) {
     case 'createtime':
@@ -125,7 +113,7 @@ export function conditionOf(store: Store, { name, type, value }: CheckedConditio
       return ofIds(tagged(idsAsked(value)), type)
     case 'owneroid':
     case 'accessway':
-      return ofIds(anyOf(name, idsAsked(value)), type)
+      return ofIds(among(name, idsAsked(value)), type)
     default:
       return inText(store, name, type, value)
   }

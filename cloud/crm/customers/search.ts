@@ -1,9 +1,10 @@
 import type { CheckedCondition, CustomerListPage, CustomerScope, ListedCustomer } from '@/contract/customer'
 import { ownNumber } from '@/cloud/conversations/chat/visitors/ownNumber'
 import { forgetRules } from '@/cloud/conversations/sensitiveWords/filter'
+import { among, numbersOf, type Condition } from '@/cloud/ground/store/conditions'
 import type { Store } from '@/cloud/ground/store/store'
 import { isOpenTo, ownersFor, type Reader } from './access'
-import { anyOf, conditionOf, type Condition } from './conditions'
+import { conditionOf } from './conditions'
 import type { CustomerTables } from './schema'
 
 type CustomerCounts = CustomerTables['customer_counts']
@@ -23,7 +24,7 @@ function ownersIn(scope: CustomerScope, reader: Reader): number[] | undefined {
 
 function inScope(scope: CustomerScope, reader: Reader): Condition[] {
   const owners = ownersIn(scope, reader)
-  return owners ? [anyOf('owneroid', owners)] : []
+  return owners ? [among('owneroid', owners)] : []
 }
 
 function countIn(store: Store, scope: CustomerScope, reader: Reader): number {
@@ -39,27 +40,16 @@ const found = (store: Store, { scope, search, reader }: CustomerSearch): Conditi
   ...search.map((condition) => conditionOf(store, condition)),
 ]
 
-function select(
-  store: Store,
-  what: string,
-  conditions: readonly Condition[],
-  end = '',
-  ...values: unknown[]
-) {
-  const asked = conditions.map(({ sql }) => sql).join(' AND ')
-  return store
-    .statement(`SELECT ${what} FROM customers${asked && ` WHERE ${asked}`} ${end}`)
-    .all(...conditions.flatMap((condition) => condition.values), ...values)
-}
-
-const count = (store: Store, conditions: readonly Condition[]): number =>
-  (select(store, 'count(*) AS total', conditions) as [{ total: number }])[0].total
-
 /** The ids of all that is found, the newest first. */
-export function customerIds(store: Store, search: CustomerSearch, most = -1, offset = 0): number[] {
-  const rows = select(store, 'id', found(store, search), 'ORDER BY id DESC LIMIT ? OFFSET ?', most, offset)
-  return (rows as { id: number }[]).map(({ id }) => id)
-}
+export const customerIds = (store: Store, search: CustomerSearch, most = -1, offset = 0): number[] =>
+  numbersOf(
+    store,
+    'id FROM customers',
+    found(store, search),
+    'ORDER BY id DESC LIMIT ? OFFSET ?',
+    most,
+    offset,
+  )
 
 /** A page of what is found, the newest first; a page past the end gives the last one. */
 export function findCustomers(
@@ -69,7 +59,9 @@ export function findCustomers(
   const { scope, reader } = search
   // What agents may read can have changed since this process looked last.
   forgetRules(store)
-  const total = search.search.length ? count(store, found(store, search)) : countIn(store, scope, reader)
+  const total = search.search.length
+    ? numbersOf(store, 'count(*) FROM customers', found(store, search))[0]!
+    : countIn(store, scope, reader)
   const page = Math.min(wanted, Math.max(1, Math.ceil(total / size)))
   const ids = total ? customerIds(store, search, size, (page - 1) * size) : []
   return {

@@ -3,16 +3,8 @@ import { type CheckedCondition } from '@/contract/workOrderRequests'
 import { ServiceError } from '@/contract/serviceError'
 import { idsIn } from '@/cloud/ground/idsIn'
 import { beginOfDay } from '@/cloud/ground/clock'
+import { among, anyOf, not, places, where, type Condition } from '@/cloud/ground/store/conditions'
 import type { OrderReader } from './access'
-
-/** What is asked of a row `w` of `work_orders`. */
-export interface Condition {
-  sql: string
-  values: readonly unknown[]
-}
-
-const where = (sql: string, ...values: unknown[]): Condition => ({ sql, values })
-const places = (values: readonly unknown[]) => values.map(() => '?').join(', ')
 
 /** Orders that an agent gets copies of or follows. */
 const taking = (part: 'ccids' | 'followids', agents: readonly number[]): Condition =>
@@ -25,12 +17,6 @@ const taking = (part: 'ccids' | 'followids', agents: readonly number[]): Conditi
 /** Given to one of the groups, and taken by nobody yet. */
 const ofGroups = (groups: readonly number[]): Condition =>
   where(`w.assignedoid = 0 AND w.assignedgid IN (${places(groups)})`, ...groups)
-
-const anyOf = (...conditions: Condition[]): Condition =>
-  where(
-    `(${conditions.map(({ sql }) => `(${sql})`).join(' OR ')})`,
-    ...conditions.flatMap(({ values }) => values),
-  )
 
 /** What an agent has to see to. */
 export const waitingFor = ({ id, groups }: Pick<OrderReader, 'id' | 'groups'>): Condition => {
@@ -76,8 +62,6 @@ const refuse = (): never => {
   throw new ServiceError('param_error')
 }
 
-const not = ({ sql, values }: Condition) => where(`NOT (${sql})`, ...values)
-
 function chosen(type: number, ids: Condition): Condition {
   if (type === operator.include) return ids
   return type === operator.noinclude ? not(ids) : refuse()
@@ -115,10 +99,8 @@ function conditionOf({ name, type, value }: CheckedCondition): Condition {
       return chosen(type, taking('ccids', idsAsked(value)))
     case 'state':
     case 'priority':
-    case 'assignedoid': {
-      const ids = idsAsked(value)
-      return chosen(type, where(`w.${name} IN (${places(ids)})`, ...ids))
-    }
+    case 'assignedoid':
+      return chosen(type, among(`w.${name}`, idsAsked(value)))
     default:
       return days(name, type, value)
   }
@@ -130,7 +112,7 @@ export interface OrderSearch {
   reader: OrderReader
 }
 
-/** All that a list asks for and the agent may see. Conditions belong to saved filters. */
+/** All that a list asks of a row `w` of `work_orders`, and that the agent may see. Conditions belong to saved filters. */
 export const conditionsOf = ({ scope, search, reader }: OrderSearch): Condition[] => [
   ...readable(reader),
   ...inScope(scope, reader),

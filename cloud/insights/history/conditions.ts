@@ -4,6 +4,7 @@ import { ServiceError } from '@/contract/serviceError'
 import { bareName } from '@/contract/places/regions'
 import { soughtName } from '@/contract/unnamed'
 import { storedForms } from '@/cloud/conversations/chat/messages/messageSearch'
+import { places } from '@/cloud/ground/store/conditions'
 import type { Store } from '@/cloud/ground/store/store'
 import { idAt } from '@/cloud/ground/store/timeIds'
 import { matching } from '@/cloud/ground/store/words'
@@ -29,7 +30,6 @@ export type Condition =
   | { from: number }
   | { before: number }
 
-const places = (values: readonly unknown[]) => values.map(() => '?').join(', ')
 const row = (sql: string, ...values: unknown[]): Condition => ({ row: sql, values })
 
 const ROBOTS_ALONE = 'h.servedby = 1'

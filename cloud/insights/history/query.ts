@@ -1,3 +1,4 @@
+import { places } from '@/cloud/ground/store/conditions'
 import type { Condition } from './conditions'
 
 /** The conversations that fulfil all conditions: `SELECT ${id} ${from} ORDER BY ${id} DESC`. */
@@ -41,8 +42,7 @@ export function queryFor(conditions: readonly Condition[]): Query {
         tables.push({ name: `history_marks ${alias}`, id: `${alias}.id` })
         ask(`${alias}.mark = ?`, marks[0])
       } else {
-        const places = marks.map(() => '?').join(', ')
-        ask(`${ID} IN (SELECT id FROM history_marks WHERE mark IN (${places}))`, ...marks)
+        ask(`${ID} IN (SELECT id FROM history_marks WHERE mark IN (${places(marks)}))`, ...marks)
       }
     }
   }
