@@ -2,6 +2,7 @@ import type { z } from 'zod'
 import type { Learnt, ListPage, listRequest, someIds, someStates } from '@/contract/knowledge'
 import { ServiceError } from '@/contract/serviceError'
 import { timeText } from '@/contract/text/timeText'
+import { places } from '@/cloud/ground/store/conditions'
 import type { Desk, Office } from '../../office'
 import { changing } from './bases'
 
@@ -18,9 +19,8 @@ interface Listed {
 /** What the lists of all kinds of entries do alike. */
 export function entryList<Row extends Learnt>({ table, columns, named }: Listed) {
   const basesOf = (desk: Desk, ids: readonly number[]): number[] => {
-    const marks = ids.map(() => '?').join()
     const found = desk.store
-      .statement(`SELECT DISTINCT rbid FROM ${table} WHERE id IN (${marks})`)
+      .statement(`SELECT DISTINCT rbid FROM ${table} WHERE id IN (${places(ids)})`)
       .all(...ids) as { rbid: number }[]
     if (!found.length) throw new ServiceError('data_error')
     return found.map(({ rbid }) => rbid)

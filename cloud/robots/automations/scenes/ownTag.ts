@@ -1,6 +1,7 @@
 import type { NodeTag } from '@/contract/flows/tags'
 import { sharedCustomerTags } from '@/cloud/crm/customers/tagSettings'
 import { sharedSessionTags } from '@/cloud/conversations/tags/sessionTags'
+import { places } from '@/cloud/ground/store/conditions'
 import { changeNodes, type Drawn } from '../../flows/lost'
 import type { Desk } from '../../../office'
 import type { TagStep } from './scenes'
@@ -18,9 +19,10 @@ const NOT_MADE = 0
 
 /** The company's own tag, whichever of its names it has; where there is none, the one that would be made under the first. */
 export function ownTag({ store }: Desk, type: TagStep, names: readonly string[]): NodeTag {
-  const places = names.map(() => '?').join()
   const known = store
-    .statement(`SELECT id, name, op FROM ${kinds[type].kind}_tags WHERE name IN (${places}) ORDER BY id`)
+    .statement(
+      `SELECT id, name, op FROM ${kinds[type].kind}_tags WHERE name IN (${places(names)}) ORDER BY id`,
+    )
     .get(...names) as { id: number; name: string; op: string } | undefined
   return known
     ? { name: known.name, color: known.op.toUpperCase() || COLOUR, id: known.id }
