@@ -46,10 +46,10 @@ export default async function (): Promise<Measurement[]> {
     }
     for (let index = 0; index < CONVERSATIONS; index++) beginChat(service, `Visitor ${index}`)
   })
-  const round = () => median(ROUNDS, () => timed(() => followSilence(office)))
+  const round = () => median(ROUNDS, () => timed(() => [...followSilence(office)]))
   const before = await round()
   passed += 120_000
-  const first = await timed(() => followSilence(office))
+  const first = await timed(() => [...followSilence(office)])
   await office.jobs.settle()
   const after = await round()
   service.close()

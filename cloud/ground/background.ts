@@ -1,4 +1,5 @@
 import type { Log, Office } from '../office'
+import { goOn, type LongWork } from './longWork'
 
 // What the service does by itself. None of it keeps a process alive that has nothing else to do.
 
@@ -15,14 +16,18 @@ export interface Round {
   name: string
   /** Milliseconds of rest between two rounds. */
   every: number
-  /** Does what is due. True when more is left: it follows at once, after the work that came in meanwhile. */
-  run(office: Office): boolean | void
+  /**
+   * Does what is due. True when more is left: it follows at once, after the work that came in meanwhile. So does the rest of a
+   * round that yields.
+   */
+  run(office: Office): boolean | void | LongWork
 }
 
 /** Goes all rounds of the service. One that fails is logged and gone again after its rest. */
 export class Rounds {
   private readonly timers = new Map<Round, NodeJS.Timeout>()
   private readonly failures = new Map<Round, string>()
+  private readonly begun = new Map<Round, LongWork>()
 
   constructor(private readonly rounds: readonly Round[]) {}
 
@@ -42,7 +47,10 @@ export class Rounds {
 
   private go(office: Office, round: Round): boolean {
     try {
-      const hasMore = round.run(office) === true
+      const work = this.begun.get(round) ?? round.run(office)
+      this.begun.delete(round)
+      const hasMore = typeof work === 'object' ? goOn(work) : work === true
+      if (hasMore && typeof work === 'object') this.begun.set(round, work)
       this.failures.delete(round)
       return hasMore
     } catch (error) {

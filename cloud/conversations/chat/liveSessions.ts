@@ -73,6 +73,11 @@ export class LiveSessions {
     return [...this.byVisitor.values()]
   }
 
+  /** The same for long work: each as it is once its turn comes. */
+  each(): Iterable<LiveSession> {
+    return this.byVisitor.values()
+  }
+
   /**
    * A copy as lists show it, with what an agent sees otherwise. All for whom nothing is share one until it changes: a hundred
    * agents may ask for thousands at once.

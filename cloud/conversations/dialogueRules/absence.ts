@@ -6,9 +6,10 @@ import { endAndKeep, endChat, overSince } from '../chat/acts/end'
 import { joinQueue } from '../chat/acts/request'
 import type { LiveSession } from '../chat/liveSessions'
 import { addEvent } from '../chat/messages/messages'
-import { serveQueue } from '../chat/queue'
+import { servingQueue } from '../chat/queue'
 import { isSettled, over } from '../chat/turn/turn'
-import { job } from '@/cloud/ground/jobs/job'
+import { longJob } from '@/cloud/ground/jobs/job'
+import type { LongWork } from '@/cloud/ground/longWork'
 import type { Office } from '../../office'
 import { readSetting } from '@/cloud/ground/settings/records'
 import { anyoneOnline, anyoneToCome } from '@/cloud/company/agents/status'
@@ -17,13 +18,11 @@ const END = 1
 const KEEP = 2
 
 /** The conversations of an agent who is gone go back to the queue or end, as the company wants. */
-export const leaveConversations = job<{ agentid: number }>({
+export const leaveConversations = longJob<{ agentid: number }>({
   name: 'conversations of absent agents',
-  change(office, { agentid }) {
+  *work(office, { agentid }) {
     if (isCutOff(office)) return awaitReturn(office, agentid)
-    const status = office.store.statement('SELECT status FROM agents WHERE id = ?').get(agentid) as
-      { status: number } | undefined
-    if (status?.status === operatorStatus.offline) release(office, agentid)
+    yield* release(office, agentid)
   },
 })
 
@@ -41,7 +40,9 @@ function awaitReturn({ jobs }: Office, agentid: number): void {
 /** An agent who left as the service stopped has been gone since then. */
 const LEFT = 'SELECT max(until) FROM agent_states WHERE agentid = ?'
 
-function release(office: Office, agentid: number): void {
+const IS_GONE = `SELECT 1 FROM agents WHERE id = ? AND status = ${operatorStatus.offline}`
+
+function* release(office: Office, agentid: number): LongWork {
   const { store, chat } = office
   const rule = readSetting(store, 'opofflineautoend')
   if (rule === KEEP) return
@@ -50,10 +51,11 @@ function release(office: Office, agentid: number): void {
     rule === END || !(isAnswered ? anyoneOnline(office) : anyoneToCome(office))
   const nickname = nameOf(office, agent(agentid))
   const left = store.statement(LEFT).pluck().get(agentid) as number
-  for (const session of chat.live.all()) {
+  for (const session of chat.live.each()) {
     const { accessway: channel, currentoperatorid, currentoperatortype } = session
     const isServed = session.status === visitorStatus.chat && currentoperatortype === 0
     if (!isServed || currentoperatorid !== agentid || channel === accessway.colleague) continue
+    if (!store.statement(IS_GONE).get(agentid)) return
     const isAnswered = isSettled(office, session)
     if (isOver(isAnswered)) {
       const endtime = overSince(session, left)
@@ -61,16 +63,16 @@ function release(office: Office, agentid: number): void {
         const extra = isOpen ? { extra: JSON.stringify({ unserved: 1 }) } : {}
         endChat(office, session, 'offlineclosechat', { nickname, ...extra }, { endtime })
       })
-    } else {
-      addEvent(office, session, 'chatautoback', {})
-      if (isAnswered) chat.live.changeSession(session, over)
-      joinQueue(office, session)
-    }
+    } else
+      store.write(() => {
+        addEvent(office, session, 'chatautoback', {})
+        if (isAnswered) chat.live.changeSession(session, over)
+        joinQueue(office, session)
+      })
+    yield
   }
-  serveQueue(office)
+  yield* servingQueue(office)
 }
-
-const IS_GONE = `SELECT 1 FROM agents WHERE id = ? AND status = ${operatorStatus.offline}`
 
 /** Whether the company leaves a conversation with an agent who is gone: what the visitor writes waits until they are back. */
 export const isLeftAlone = (

@@ -16,6 +16,7 @@ import { toShown } from '@/cloud/visitor/shown'
 import { chatState } from '@/cloud/visitor/state'
 import { expectReturn, leaveConversations } from './absence'
 import { takeEnd, takeLeave } from './departure'
+import { endSilent } from './silence'
 
 const { chat, leave, visit, wait } = visitorStatus
 
@@ -72,6 +73,18 @@ describe('a silent conversation', () => {
     expect([status, (endtime - requesttime) / 60_000]).toEqual([leave, 10])
     // What answers the agent still goes to the agents.
     expect(awaitingAgent(desk.office, desk.office.chat.live.get('ana')!)).toBe(desk.as('mia').id)
+  })
+
+  it('goes on where its visitor has written before its turn to end came', async () => {
+    const { web } = accessway
+    const { desk, store, state } = await startTalks(['mia'], { omar: web, ben: web, cho: web })
+    saveSetting(store, 'chatautoend', { web: 1, webtime: 10, third: 0, thirdtime: 30 })
+    desk.clock.pass(10)
+    const ending = endSilent(desk.office)
+    ending.next()
+    write(desk, 'ben', 'still there?')
+    while (!ending.next().done);
+    expect(['omar', 'ben', 'cho'].map(state)).toEqual([visit, chat, visit])
   })
 
   it('has its whole time once an agent has taken who waited for longer', async () => {
@@ -177,6 +190,26 @@ describe('an agent who goes offline', () => {
     expect(state('omar')).toBe(chat)
     await desk.pass(0.2)
     expect(state('omar')).toBe(visit)
+  })
+
+  it('keeps the conversations that haven’t gone to others when the agent is back', async () => {
+    let time = 0
+    // No two conversations go in one piece.
+    vi.spyOn(performance, 'now').mockImplementation(() => (time += 1_000))
+    onTestFinished(() => void vi.restoreAllMocks())
+    const { web } = accessway
+    const { desk, store, office, state } = await startTalks(['mia', 'lena'], {
+      omar: web,
+      ben: web,
+      cho: web,
+    })
+    saveSetting(store, 'opofflineautoend', 1)
+    await desk.pass(1)
+    const agentid = office.chat.live.get('omar')!.currentoperatorid
+    setStatus(office, agentid, operatorStatus.offline, 0)
+    office.events.on('ended', () => setStatus(office, agentid, operatorStatus.online, 0))
+    await desk.pass(1)
+    expect(['omar', 'ben', 'cho'].map(state)).toEqual([visit, chat, chat])
   })
 
   it('loses nothing by a long stop of the service right after the window was gone for a moment', async () => {

@@ -7,6 +7,7 @@ import { transfer } from '../chat/acts/transfer'
 import type { LiveSession } from '../chat/liveSessions'
 import { outcomeOf, route } from '../chat/routing/route'
 import { spanSince } from '@/cloud/ground/clock'
+import type { LongWork } from '@/cloud/ground/longWork'
 import type { EventTypes } from '../../events'
 import type { Office } from '../../office'
 import { readSetting } from '@/cloud/ground/settings/records'
@@ -28,17 +29,20 @@ export function keepWaiting({ store, chat }: Office, { name, before }: EventType
     if (isUnanswered(session)) chat.live.changeSession(session, { delays: STAYS })
 }
 
+/** An agent whose line is broken with all others is about to return: until then none is in force. */
+function rulesOf(office: Office) {
+  const setting = readSetting(office.store, 'allotdlytrans')
+  return isOn(setting) && !isCutOff(office) ? setting.rules : []
+}
+
 /**
  * Gives conversations whose first message stays unanswered to somebody else, by one rule after the other. Each counts
  * from the transfer before it; where a rule finds nobody free, the next one is asked after its own time.
  */
-export function transferDelayed(office: Office): void {
+export function* transferDelayed(office: Office): LongWork {
   const { store, clock, chat } = office
-  const setting = readSetting(store, 'allotdlytrans')
-  // An agent whose line is broken with all others is about to return.
-  if (!isOn(setting) || isCutOff(office)) return
-  const { rules } = setting
-  for (const session of chat.live.all()) {
+  let rules = rulesOf(office)
+  for (const session of chat.live.each()) {
     if (session.delays >= rules.length || session.isblack || !isUnanswered(session)) continue
     const seconds = spanSince(clock, session.waitsince) / 1000
     store.write(() => {
@@ -51,6 +55,8 @@ export function transferDelayed(office: Office): void {
         return chat.live.changeSession(session, { delays: place + 1 })
       }
     })
+    yield
+    rules = rulesOf(office)
   }
 }
 

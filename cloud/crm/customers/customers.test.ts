@@ -90,7 +90,7 @@ describe('the company’s own fields', () => {
     saveSetting(store, 'lmform', { upload: 1, tip: { default: 'Hi' }, fields: [contract, oak] } as never)
     await setFields(mia, field('field2'))
     expect(lena.last('JSMain.customersChanged')).toEqual([[]])
-    expect(lena.last('JSChat.updateCRMInfo')).toMatchObject([{ data: { field1: '', field2: 'oak' } }])
+    expect(await lena.call('hostChat', 'getCRMInfo', 'omar')).toMatchObject({ field1: '', field2: 'oak' })
     expect(readSetting(store, 'lmform')?.fields).toEqual([oak])
     await setFields(mia, field('field2'), field('field1', { name: 'birthday' }))
     expect(await mia.call('hostChat', 'getCRMInfo', 'omar')).toMatchObject({ field1: '', field2: 'oak' })

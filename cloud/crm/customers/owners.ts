@@ -1,7 +1,7 @@
 import { ownerOf } from '@/cloud/conversations/chat/visitors/acquainted'
 import { agentOf, SERVICE } from '@/cloud/conversations/chat/acts/by'
 import type { EventTypes } from '../../events'
-import { job } from '@/cloud/ground/jobs/job'
+import { longJob } from '@/cloud/ground/jobs/job'
 import type { Office } from '../../office'
 import { readSetting } from '@/cloud/ground/settings/records'
 import { canOwn } from './access'
@@ -18,20 +18,20 @@ export function followTransfer(office: Office, { visitorid, by, from, to }: Even
   if (!isRobots || !ownerOf(store, visitorid)) setOwner(office, visitorid, by, to.id)
 }
 
-const AT_ONCE = 200
+const OWNED = 'SELECT visitorid FROM customers WHERE owneroid = ? LIMIT 1'
 
-/** Puts the customers of somebody who can't open them any more into the public pool, some at a time: there can be a hundred thousand. */
-export const releasing = job<number>({
+/** Puts the customers of somebody who can't open them any more into the public pool. */
+export const releasing = longJob<number>({
   name: 'customers.release',
-  change(office, agentid) {
-    const { store, jobs } = office
+  *work(office, agentid) {
+    const { store } = office
     // A right that was taken by mistake may be back already.
-    if (canOwn(store, agentid)) return
-    const owned = store
-      .statement('SELECT visitorid FROM customers WHERE owneroid = ? LIMIT ?')
-      .all(agentid, AT_ONCE) as { visitorid: string }[]
-    for (const { visitorid } of owned) setOwner(office, visitorid, SERVICE, 0)
-    if (owned.length === AT_ONCE) jobs.add(releasing, agentid)
+    while (!canOwn(store, agentid)) {
+      const visitorid = store.statement(OWNED).pluck().get(agentid) as string | undefined
+      if (!visitorid) return
+      setOwner(office, visitorid, SERVICE, 0)
+      yield
+    }
   },
 })
 

@@ -113,18 +113,11 @@ export function deleteCustomer(office: Office, visitorid: string, by: By): void 
 /** Windows that show the visitor's conversation get the new record; all others are told to read it again. */
 export function announceCustomer(office: Office, visitorid: string): void {
   office.hub.toEveryone('JSMain.customersChanged', [visitorid])
-  showInConversation(office, visitorid)
-}
-
-/** The same after a change of any number of customers. */
-export function announceCustomers(office: Office): void {
-  office.hub.toEveryone('JSMain.customersChanged', [])
-  for (const { visitorid } of office.chat.live.all()) showInConversation(office, visitorid)
-}
-
-function showInConversation(office: Office, visitorid: string): void {
   const session = office.chat.live.get(visitorid)
   if (!session) return
   const data = customerRecord(office, visitorid)
   office.chat.sync.push(session, 'JSChat.updateCRMInfo', { visitorid, code: 0, data })
 }
+
+/** After a change of any number of customers every window reads again whom it shows. */
+export const announceCustomers = ({ hub }: Office): void => hub.toEveryone('JSMain.customersChanged', [])

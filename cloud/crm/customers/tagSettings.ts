@@ -2,13 +2,12 @@ import type { CustomerTagSet } from '@/contract/customerTags'
 import { ServiceError } from '@/contract/serviceError'
 import { answers } from '../../area'
 import { changeVisitor } from '@/cloud/conversations/chat/visitors/visitors'
-import { job } from '@/cloud/ground/jobs/job'
+import { longJob } from '@/cloud/ground/jobs/job'
 import type { Desk, Office } from '../../office'
 import { announceCustomer } from './records'
 
 /** How far apart places lie, so that most moves change one row alone. */
 const SPACE = 100_000
-const AT_ONCE = 200
 
 type Table = 'customer_tag_groups' | 'customer_tags'
 
@@ -46,23 +45,23 @@ function lastPlace({ store }: Office, table: Table): number {
   return (seq ?? 0) + SPACE
 }
 
-/** Takes a deleted tag from all who had it, some at a time: there can be a hundred thousand. */
-export const takeTagAway = job<number>({
+const TAGGED = `SELECT v.visitorid, v.tagids FROM customer_tagged t JOIN customers c ON c.id = t.id
+  JOIN visitors v ON v.visitorid = c.visitorid WHERE t.tagid = ? LIMIT 1`
+
+/** Takes a deleted tag from all who had it. */
+export const takeTagAway = longJob<number>({
   name: 'customers.takeTagAway',
-  change(office, tagid) {
-    const { store, jobs } = office
-    const tagged = store
-      .statement(
-        `SELECT v.visitorid, v.tagids FROM customer_tagged t JOIN customers c ON c.id = t.id
-         JOIN visitors v ON v.visitorid = c.visitorid WHERE t.tagid = ? LIMIT ?`,
-      )
-      .all(tagid, AT_ONCE) as { visitorid: string; tagids: string }[]
-    for (const { visitorid, tagids } of tagged) {
+  *work(office, tagid) {
+    for (;;) {
+      const tagged = office.store.statement(TAGGED).get(tagid) as
+        { visitorid: string; tagids: string } | undefined
+      if (!tagged) return
+      const { visitorid, tagids } = tagged
       const others = tagids.split(',').filter((id) => id !== String(tagid))
       changeVisitor(office, visitorid, { tagids: others.join(',') })
       announceCustomer(office, visitorid)
+      yield
     }
-    if (tagged.length === AT_ONCE) jobs.add(takeTagAway, tagid)
   },
 })
 

@@ -1,4 +1,6 @@
+import { letOthersPass } from '@/programs/letOthersPass'
 import type { Office } from '../../office'
+import { goOn, type LongWork } from '../longWork'
 
 export interface Progress<Data> {
   /** Stores how far the work is: after a stop or a failure it goes on from there, with all its tries. */
@@ -40,3 +42,21 @@ export type JobKind<Data = never> = (Changing<Data> | Working<Data>) & {
  * orders it with `office.jobs.add(kind, data)`. Data is stored as JSON and holds no secrets.
  */
 export const job = <Data>(kind: JobKind<Data>): JobKind<Data> => kind
+
+interface LongJob<Data> extends Pick<JobKind<Data>, 'name'> {
+  work(office: Office, data: Data): LongWork
+}
+
+/** The same for what changes thousands of things. After a stop it begins again, and finds those that are left. */
+export const longJob = <Data>({ name, work }: LongJob<Data>): JobKind<Data> => ({
+  name,
+  atOnce: 1,
+  async work(office, data, { keep, signal }) {
+    const all = work(office, data)
+    while (goOn(all)) {
+      keep(data)
+      await letOthersPass(10, 20)
+      signal.throwIfAborted()
+    }
+  },
+})

@@ -4,7 +4,7 @@ import { join } from 'node:path'
 import { expect, it, onTestFinished, vi } from 'vitest'
 import type { Office } from '../../office'
 import { Store } from '../store/store'
-import { job, type JobKind } from './job'
+import { job, longJob, type JobKind } from './job'
 import { Jobs } from './jobs'
 import { jobMigrations } from './schema'
 
@@ -150,6 +150,34 @@ it('goes on after a kill from what was kept, and keeps nothing of a change that 
     ['mail', 'done'],
     ['x', ''],
   ])
+})
+
+it('does long work piece by piece, and after a stop what is left of it', async () => {
+  let time = 0
+  // No two pieces fit into one go.
+  vi.spyOn(performance, 'now').mockImplementation(() => (time += 1_000))
+  onTestFinished(() => void vi.restoreAllMocks())
+  const left = ['ann', 'ben', 'cho', 'dan']
+  const done: string[] = []
+  let reach = () => {}
+  const halfDone = new Promise<void>((resolve) => (reach = resolve))
+  const tidy = longJob<null>({
+    name: 'tidy',
+    *work() {
+      while (left.length) {
+        if (done.push(left.shift()!) === 2) reach()
+        yield
+      }
+    },
+  })
+  const { jobs, restart, rows } = openJobs(tidy)
+  jobs.add(tidy, null)
+  await halfDone
+  const next = restart()
+  await new Promise(setImmediate)
+  expect([done, rows()]).toMatchObject([['ann', 'ben'], [{ outcome: '' }]])
+  await next.settle()
+  expect([done, rows()]).toMatchObject([['ann', 'ben', 'cho', 'dan'], [{ outcome: 'done' }]])
 })
 
 it('makes happen once what was finished before a stop', async () => {

@@ -469,6 +469,7 @@ it('leaves its conversations to agents when it is switched off', async () => {
   }
   await desk.office.jobs.settle()
   await desk.as('mia').call('hostRobotFlow', 'post base/enabled', { id: robotid, state: 1 })
+  await desk.office.jobs.settle()
   // Who has their answer waits for no other.
   const served = { status: visitorStatus.chat, currentoperatortype: 0, waitsince: 0, askedsince: 0 }
   expect(chat.live.get('ann')).toMatchObject(served)

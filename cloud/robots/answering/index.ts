@@ -13,7 +13,7 @@ import {
   understanding,
 } from './live/live'
 import { receptionSteps } from './live/receiving'
-import { receiveAgain, replaceRobot } from './live/replacing'
+import { receiveAgain, replacingRobot } from './live/replacing'
 import { answeringMigrations } from './schema'
 import { judgingInTest, silenceInTest, speakingInTest, testOperations, writingInTest } from './testing'
 import { tellWhoAnswers } from './whoAnswers'
@@ -34,7 +34,7 @@ export const answering: Area = {
       tellWhoAnswers(office, told)
     },
     asked: hear,
-    robotLeft: replaceRobot,
+    robotLeft: ({ jobs }, { robotid }) => jobs.add(replacingRobot, robotid),
     accepted: receive,
     reachedOut: askNoMore,
     ended: leave,
@@ -54,5 +54,6 @@ export const answering: Area = {
     judgingInTest,
     askingAgain,
     pushingLead,
+    replacingRobot,
   ],
 }

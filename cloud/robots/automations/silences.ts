@@ -4,6 +4,7 @@ import { backSince } from '@/cloud/company/agents/outage'
 import type { LiveSession } from '@/cloud/conversations/chat/liveSessions'
 import { spanSince } from '@/cloud/ground/clock'
 import { isHeld } from '@/cloud/conversations/dialogueRules/ending'
+import type { LongWork } from '@/cloud/ground/longWork'
 import type { Office } from '../../office'
 import { automationsInUse } from './inUse'
 import { isNew, setOff } from './settingOff'
@@ -23,17 +24,18 @@ const BESIDE = `SELECT count(*) FROM messages m WHERE sessionid = ? AND msgtype 
 /** Up to which silence each trigger has done what it does. Most rounds find nothing else, and ask the database nothing. */
 const done = new WeakMap<LiveSession, WeakMap<Trigger, number>>()
 
+const waitingIn = (office: Office) =>
+  [...automationsInUse(office)].filter(([, { triggers }]) => triggers.some(({ timeout }) => timeout))
+
 /**
  * Looks who has said nothing for too long. A silence counts once, until that side has written again, and not while the lines of
  * all agents are broken: nobody could speak.
  */
-export function followSilence(office: Office): void {
-  const waiting = [...automationsInUse(office)].filter(([, { triggers }]) =>
-    triggers.some(({ timeout }) => timeout),
-  )
+export function* followSilence(office: Office): LongWork {
+  let waiting = waitingIn(office)
   if (!waiting.length) return
   const back = backSince(office)
-  for (const session of office.chat.live.all()) {
+  for (const session of office.chat.live.each()) {
     const silence = silenceIn(session)
     if (!silence) continue
     const { type, since, number } = silence
@@ -61,6 +63,8 @@ export function followSilence(office: Office): void {
     for (const [, { triggers }] of due)
       for (const trigger of triggers.filter(isOver)) known.set(trigger, number)
     done.set(session, known)
+    yield
+    waiting = waitingIn(office)
   }
 }
 

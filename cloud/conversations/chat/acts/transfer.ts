@@ -1,7 +1,8 @@
 import { accessway, visitorStatus } from '@/contract/enums'
 import { ServiceError } from '@/contract/serviceError'
-import type { AccountEvents } from '@/cloud/company/agents/events'
 import { recordFact } from '@/cloud/company/facts'
+import { longJob } from '@/cloud/ground/jobs/job'
+import type { LongWork } from '@/cloud/ground/longWork'
 import type { Office } from '../../../office'
 import { keepHandover } from '../routing/handovers'
 import type { LiveSession } from '../liveSessions'
@@ -107,20 +108,23 @@ export function handOver(
 }
 
 /** The conversations of somebody who no longer serves go to others, or wait for one. */
-export function handOverAll(
+export function* handOverAll(
   office: Office,
   from: By,
-  pass = (session: LiveSession): unknown => handOver(office, session, from),
-): void {
-  for (const session of office.chat.live.all()) {
+  pass = (session: LiveSession): void => void handOver(office, session, from),
+): LongWork {
+  for (const session of office.chat.live.each()) {
     const { status, currentoperatorid, currentoperatortype, accessway: channel } = session
     const isServed =
       status === visitorStatus.chat && currentoperatortype === from.type && currentoperatorid === from.id
     if (!isServed || channel === accessway.colleague) continue
     const error = office.store.attempt(() => pass(session))
     if (error) office.log.error('handing over', error)
+    yield
   }
 }
 
-export const replaceAgent = (office: Office, { agentid }: AccountEvents['agentLeft']): void =>
-  handOverAll(office, agent(agentid))
+export const replacingAgent = longJob<number>({
+  name: 'conversations of a former agent',
+  work: (office, agentid) => handOverAll(office, agent(agentid)),
+})

@@ -1,5 +1,6 @@
 import { msgType, visitorStatus } from '@/contract/enums'
 import type { Message } from '@/contract/message'
+import type { LongWork } from '@/cloud/ground/longWork'
 import type { Office } from '../../../office'
 import { readSetting } from '@/cloud/ground/settings/records'
 import type { LiveSession } from '../liveSessions'
@@ -9,7 +10,7 @@ import { hasTakenLeave } from './unanswered'
  * Marks the conversations whose visitor has waited too long for the serving agent's answer, as long as the company wants
  * that. Nobody can answer who is blocked.
  */
-export function remindOverdue(office: Office): void {
+export function* remindOverdue(office: Office): LongWork {
   const { store, clock, chat } = office
   const { enable, time } = readSetting(store, 'chattimeoutrmd')
   const mark = (session: LiveSession, waitreply: 0 | 1) =>
@@ -18,15 +19,18 @@ export function remindOverdue(office: Office): void {
       pushReminder(office, session)
     })
   const limit = clock.now().getTime() - time * 1000
-  for (const session of chat.live.all()) {
+  for (const session of chat.live.each()) {
     const { status, currentoperatortype, waitsince, waitreply, isblack } = session
     if (!enable || isblack) {
-      if (waitreply) mark(session, 0)
+      if (!waitreply) continue
+      mark(session, 0)
+      yield
       continue
     }
     if (status !== visitorStatus.chat || currentoperatortype !== 0) continue
     if (waitreply || !waitsince || waitsince > limit || isThankful(office, session)) continue
     mark(session, 1)
+    yield
   }
 }
 

@@ -5,8 +5,10 @@ import { isAskedBeside } from '@/cloud/conversations/chat/turn/lastWord'
 import type { LiveSession } from '@/cloud/conversations/chat/liveSessions'
 import { route } from '@/cloud/conversations/chat/routing/route'
 import { asked } from '@/cloud/conversations/chat/turn/turn'
+import { longJob } from '@/cloud/ground/jobs/job'
 import type { EventTypes } from '../../../events'
 import type { Office } from '../../../office'
+import { robotOf } from '../../aiEmployees/robots'
 import { remember } from '../memory'
 
 /** Who wasn't understood by an AI employee, or was promised a person, waits for one. */
@@ -16,14 +18,18 @@ function hasAnswers({ store }: Office, { sessionid }: LiveSession): boolean {
 }
 
 /** An AI employee was switched off or deleted; another one may go on with whom it has understood. */
-export function replaceRobot(office: Office, { robotid }: EventTypes['robotLeft']): void {
-  const from = robot(robotid)
-  handOverAll(office, from, (session) =>
-    hasAnswers(office, session)
-      ? handOver(office, session, SERVICE)
-      : handOver(office, session, from, { reason: 0 }),
-  )
-}
+export const replacingRobot = longJob<number>({
+  name: 'conversations of a former AI employee',
+  work(office, robotid) {
+    const from = robot(robotid)
+    return handOverAll(office, from, (session) => {
+      // By now it may be at work again.
+      if (robotOf(office, robotid)?.state === 0) return
+      if (hasAnswers(office, session)) handOver(office, session, SERVICE)
+      else handOver(office, session, from, { reason: 0 })
+    })
+  },
+})
 
 /** After so long without a word somebody comes back; until then they talk on. */
 const BREAK = 3_600_000
