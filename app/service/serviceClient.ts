@@ -22,6 +22,8 @@ const PATIENCE = 8_000
 /** Messages wait longer: an agent would rather see them go out late than not at all. So does what may be done already. */
 const LONG_PATIENCE = 60_000
 const HANDSHAKE = 10_000
+/** A busy service lets in whoever came first: who gives up begins at the end of a row of thousands. */
+const LONGEST_HANDSHAKE = 60_000
 /** A dead line must not keep an agent from leaving. */
 export const FAREWELL = 2_000
 
@@ -70,6 +72,7 @@ export class ServiceClient {
   /** The time zone of the company. */
   zone = ''
   private retry = RETRY_FIRST
+  private handshake = HANDSHAKE
   private closed = false
   /** Requests about the sign-in itself, which end with their connection. */
   private readonly greetings = new Map<number, Waiting>()
@@ -244,7 +247,7 @@ export class ServiceClient {
     const address = `${this.options.address.replace(/^http/, 'ws')}agents`
     const socket = new WebSocket(address, {
       agent: this.options.agent,
-      handshakeTimeout: HANDSHAKE,
+      handshakeTimeout: this.handshake,
       maxPayload: 64 * 1024 * 1024,
       // Whoever waits for an answer has it before the push behind it.
       allowSynchronousEvents: false,
@@ -311,11 +314,13 @@ export class ServiceClient {
       await new Promise((resolve) => setTimeout(resolve, this.retry))
       this.retry = Math.min(this.retry * 2, RETRY_LONGEST)
       if (this.closed) return
+      const begun = performance.now()
       try {
         await this.connect()
         const state = (await this.greet('resume', this.signedIn!.secret, this.lastPush)) as SignedIn
         this.setClock(state)
         this.retry = RETRY_FIRST
+        this.handshake = HANDSHAKE
         this.returning = undefined
         this.line = new AbortController()
         this.goOn(state)
@@ -326,6 +331,8 @@ export class ServiceClient {
         return
       } catch (error) {
         this.socket?.terminate()
+        if (performance.now() - begun >= this.handshake)
+          this.handshake = Math.min(this.handshake * 2, LONGEST_HANDSHAKE)
         const { code } = error as ServiceError
         if (code !== 1002) {
           this.close()

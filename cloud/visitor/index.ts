@@ -1,7 +1,7 @@
 import type { FastifyInstance } from 'fastify'
 import { accessway, visitorStatus } from '@/contract/enums'
 import type { ToVisitorPage } from '@/contract/visitorLink'
-import { lastPulse } from '@/cloud/company/agents/presence'
+import { awaitAgents, lastPulse } from '@/cloud/company/agents/presence'
 import type { Area } from '../area'
 import { takeLeave } from '@/cloud/conversations/dialogueRules/departure'
 import { isHeld } from '@/cloud/conversations/dialogueRules/ending'
@@ -23,7 +23,8 @@ import { VisitorPage } from './visitorPage'
 const LARGEST_FRAME = 32 * 1024
 
 function routes(http: FastifyInstance, office: Office, sockets: SocketRoutes): void {
-  const turns = new Turns((error) => office.log.error('visitors', error))
+  // After a start thousands stand at the door, and agents among them.
+  const turns = new Turns((error) => office.log.error('visitors', error), awaitAgents(office))
   const leave = (visitorid: string, since: number) => {
     // Who came back may have waited for this turn too.
     if (lines.has(visitorid)) return

@@ -1,7 +1,7 @@
 import { describe, expect, it, onTestFinished, vi } from 'vitest'
 import { agentTimes } from '@/cloud/conversations/figures/presence'
 import { startDesk } from '@/cloud/testing/startDesk'
-import { connectionBack, followPresence } from './presence'
+import { awaitAgents, connectionBack, followPresence } from './presence'
 import { operatorInfo } from './records'
 import { deskOf, heldSignIn, signIn } from './signIn'
 
@@ -127,6 +127,20 @@ it('takes an agent offline whose windows all lost their connection, unless one i
   office.hub.disconnect(mia.sid, deliver, clock.elapsed())
   await desk.pass(1)
   expect(status()).toBe(0)
+})
+
+it.each([true, false])('awaits agents after a start who were there before (it died: %s)', async (died) => {
+  const desk = await startDesk({ agents: ['mia', 'lena'] })
+  await desk.restart({ died })
+  const areMissing = awaitAgents(desk.office)
+  desk.as('mia').findLine()
+  expect(areMissing()).toBe(true)
+  desk.as('lena').findLine()
+  expect(areMissing()).toBe(false)
+  await desk.restart({ died })
+  const areStillMissing = awaitAgents(desk.office)
+  desk.clock.pass(3)
+  expect(areStillMissing()).toBe(false)
 })
 
 it('counts agents as present until their service died, and again from its next start if they return', async () => {

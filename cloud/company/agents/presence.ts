@@ -27,6 +27,22 @@ export const missLost: Round = {
 /** When the service was last at work before it started, to the minute. It holds for the first seconds. */
 export const lastPulse = ({ store }: Office): number => Number(readNote(store, ALIVE))
 
+const WERE_THERE = 'SELECT agentid FROM agent_states WHERE until >= ? OR until IS NULL'
+
+/** On a machine with too little room they need longer than others give them. */
+const LONGEST_RETURN = 120_000
+
+/** Call it as the service starts: it then tells whether agents who were there before are still on their way back. */
+export function awaitAgents(office: Office): () => boolean {
+  const { store, hub, clock } = office
+  const missing = new Set(store.statement(WERE_THERE).pluck().all(lastPulse(office)) as number[])
+  return () => {
+    if (clock.elapsed() > LONGEST_RETURN) missing.clear()
+    for (const id of missing) if (hub.isConnected(id)) missing.delete(id)
+    return missing.size > 0
+  }
+}
+
 /** The window is back and hears its status; an agent who was taken offline meanwhile gets the earlier one again. */
 export function connectionBack(office: Office, agentid: number): void {
   const { store } = office

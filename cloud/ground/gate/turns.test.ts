@@ -1,5 +1,5 @@
 import { setImmediate as turn } from 'node:timers/promises'
-import { expect, it } from 'vitest'
+import { expect, it, onTestFinished, vi } from 'vitest'
 import { Turns } from './turns'
 
 it('lets other work in between, serves first who asks for little, each in turn, and survives what fails', async () => {
@@ -25,4 +25,19 @@ it('lets other work in between, serves first who asks for little, each in turn, 
   expect(done.indexOf('short')).toBeLessThan(done.indexOf('c'))
   expect(done.indexOf('new')).toBeLessThan(done.indexOf('d'))
   expect(failures).toHaveLength(1)
+})
+
+it('lets in more of those at the door while somebody among them is awaited', async () => {
+  let time = 0
+  vi.spyOn(performance, 'now').mockImplementation(() => (time += 6))
+  onTestFinished(() => void vi.restoreAllMocks())
+  const roundsBetween = async (isAwaiting: boolean) => {
+    const turns = new Turns(console.error, () => isAwaiting)
+    const done: string[] = []
+    for (const name of ['a', 'b']) turns.add(() => done.push(name), name)
+    let rounds = 0
+    for (; done.length < 2; rounds++) await turn()
+    return rounds
+  }
+  expect(await roundsBetween(true)).toBeGreaterThan(5 * (await roundsBetween(false)))
 })

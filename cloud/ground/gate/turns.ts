@@ -4,7 +4,9 @@ import { Rotation } from './rotation'
 /** What runs in one go; everything else waits so long at most. */
 const SLICE = 5
 /** For all that waits, above all for new connections: who isn't let in gives up and comes again. */
-const LONGEST_BETWEEN = 20
+const BETWEEN = [10, 20] as const
+/** While somebody at the door is to come first, whom nobody can tell from the others before they are in. */
+const LONG_BETWEEN = [100, 300] as const
 
 type Work = () => void
 
@@ -17,7 +19,10 @@ export class Turns {
   private readonly later = new Rotation<Work>()
   private isRunning = false
 
-  constructor(private readonly failed: (error: unknown) => void) {}
+  constructor(
+    private readonly failed: (error: unknown) => void,
+    private readonly isAwaiting = () => false,
+  ) {}
 
   /** `who` is the address for which it is done; what the service does by itself has none. */
   add(work: Work, who = '', isFirst = false): void {
@@ -39,7 +44,9 @@ export class Turns {
     do this.do(this.later)
     while (!this.later.isEmpty && performance.now() < end)
     this.isRunning = !this.first.isEmpty || !this.later.isEmpty
-    if (this.isRunning) void letOthersPass(10, LONGEST_BETWEEN).then(() => this.run())
+    if (!this.isRunning) return
+    const [rounds, longest] = this.isAwaiting() ? LONG_BETWEEN : BETWEEN
+    void letOthersPass(rounds, longest).then(() => this.run())
   }
 
   private do(queue: Rotation<Work>): void {
