@@ -167,6 +167,7 @@ describe('a visitor', () => {
     chat.send(written('hello'))
     await chat.next('state', ({ state }) => !!state.agent)
     const { visitorid } = desk.office.chat.live.all()[0]!
+    desk.clock.pass(1)
     await mia.call('hostChat', 'closeChat', visitorid)
     await chat.next('message', ({ message }) => message.side === 'event' && message.event === 'inviteScore')
     await chat.next('state', ({ state }) => state.mayRate)

@@ -429,17 +429,22 @@ it.each([
   expect(await shop.heard()).toEqual([answer])
 })
 
-it('answers behind its greeting what somebody has waited with', async () => {
+it.each([
+  ['How long does delivery take?', ['Hi!', 'Three days.']],
+  ['My number is 13800139667', ['Hi!', 'Thank you, we have your contact details.']],
+  ['Hello', ['Hi!']],
+])('answers behind its greeting what somebody has waited with: %s', async (text, answers) => {
   const shop = await startLoudShop(accessway.web)
   const { desk, store, robotid } = shop
   const hello = { prologue: 'Hi!', showhot: 0, hottype: 0, hottip: '' } as const
   saveSetting(store, 'dialog_start', { ...hello, hotlist: [] }, robotid)
   store.statement('UPDATE robots SET state = 1').run()
   for (const { id } of desk.agents) setStatus(desk.office, id, operatorStatus.busy, 0)
-  await shop.writes('How long does delivery take?')
+  await shop.writes(text)
   store.statement('UPDATE robots SET state = 0').run()
   handOver(desk.office, shop.session(), SERVICE, { to: { to: 'robot', robotid } })
-  expect(await shop.heard()).toEqual(['Hi!', 'Three days.'])
+  expect(await shop.heard()).toEqual(answers)
+  expect(shop.session().waitsince).toBe(0)
 })
 
 it('begins anew with whom no agent has answered after they called one', async () => {

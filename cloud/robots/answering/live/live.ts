@@ -21,7 +21,6 @@ import { offeredIn } from '../choosing'
 import { handoverIn } from '../handingOver'
 import type { Asked } from '../lookup/known'
 import { countKnown, gather, tellLeads } from './leads'
-import type { Reply } from '../replies'
 import { forget, keepInMind, newMemory, remember } from '../memory'
 import { answerMeanwhile } from './meanwhile'
 import { served, showTyping, speak, whileTyping, type Served } from './speaking'
@@ -29,7 +28,7 @@ import { canUnderstand, understood } from '../models/understanding'
 import { whoAnswers } from '../whoAnswers'
 import { ownNameIn } from '@/cloud/language/words/names'
 import { asksSomething } from '@/cloud/language/words/asking'
-import { isQuestion, textOf } from '@/cloud/language/words/smallTalk'
+import { isQuestion, smallTalkIn, textOf } from '@/cloud/language/words/smallTalk'
 
 interface Question extends Served {
   /** The visitor's message. */
@@ -166,31 +165,29 @@ export function receive(office: Office, { visitorid, by, isFirst, isWelcome }: C
   if (by.type !== 1 || !session) return
   if (isFirst) countKnown(office, { visitorid, sessionid: session.sessionid, robotid: by.id })
   const greeting = isWelcome ? greet(office.store, by.id) : []
-  if (isWelcome) welcome(office, session, by.id, greeting)
   // An agent who answered before leaves nothing to answer.
-  if (session.waitsince) takeUp(office, session, greeting.length > 0)
+  const open = session.waitsince ? openIn(office, session, greeting.length > 0) : undefined
+  if (isWelcome) {
+    const { sessionid } = session
+    keepInMind(office.store, sessionid, { ...remember(office.store, sessionid), ...offeredIn(greeting) })
+    // It answers a "Hello", but nothing else.
+    speak(office, session, by.id, greeting, open && 0)
+  }
+  if (open) hearWith(office, open, { isAnswered: open.isAnswered, isLeft: true })
 }
 
-function welcome(office: Office, session: LiveSession, robotid: number, greeting: readonly Reply[]): void {
-  const { sessionid } = session
-  keepInMind(office.store, sessionid, { ...remember(office.store, sessionid), ...offeredIn(greeting) })
-  // Who has waited with a question has no answer by it.
-  speak(office, session, robotid, greeting, 0)
-}
-
-/** Nobody asks again whom no one has answered. */
-function takeUp(office: Office, session: LiveSession, hasGreeted: boolean): void {
+/** What it answers first: nobody asks again whom no one has answered. */
+function openIn(office: Office, session: LiveSession, isGreeted: boolean) {
   const { visitorid, sessionid } = session
   const all = unansweredIn(office, sessionid)
-    .filter((message) => !hasGreeted || isQuestion(message))
+    .filter((message) => !isGreeted || smallTalkIn(textOf(message)) !== 'greeting')
     .map((message, place, list) => {
       const told = { visitorid, sessionid, message, by: whoAnswers(office, session, message) }
       const next = list[place + 1]?.seqid
       return { ...told, isAnswered: isDrawn(told) && hasReply(office, sessionid, message.seqid, next) }
     })
   const open = all.filter(({ isAnswered }) => !isAnswered)
-  const told = open.findLast(({ message }) => isQuestion(message)) ?? open.at(-1) ?? all.at(-1)
-  if (told) hearWith(office, told, { isAnswered: told.isAnswered, isLeft: true })
+  return open.findLast(({ message }) => isQuestion(message)) ?? open.at(-1) ?? all.at(-1)
 }
 
 /** Who is told that they wait, or that their agent is at lunch, has no answer by it. */
