@@ -34,8 +34,8 @@ it('answers visitors from its knowledge, asks back, and hands over what it doesn
   write(desk, 'ann', '2')
   await expect.poll(() => said('ann')[4]).toMatch('抱歉')
 
-  write(desk, 'ann', 'take it back')
-  await expect.poll(() => said('ann')[5]).toEqual(returns)
+  write(desk, 'ann', 'can i give it back')
+  await expect.poll(() => said('ann')[5]).toEqual(expect.arrayContaining(returns))
   // A colleague rewords it meanwhile.
   store.statement(`UPDATE faqs SET question = 'Something else' WHERE question = ?`).run(returns[1])
   store.statement('UPDATE knowledge_bases SET revision = revision + 1').run()

@@ -1,5 +1,6 @@
 import { findable } from '@/contract/text/accents'
 import { plainLanguageIn } from '../../languages/detect'
+import { remembered } from '../remembered'
 import { sameText } from '../tokens'
 import {
   isLearnt,
@@ -32,6 +33,10 @@ interface Before<Entry> {
   about?: Entry
   /** What is left of the text without the goods that it names: these alone lead to no entry. */
   rest?: string
+}
+
+interface Near<Entry> extends Found<Entry> {
+  prepared: Prepared
 }
 
 interface Fits<Entry> {
@@ -85,10 +90,15 @@ function scoreOf(sureness: number, [offered, answered] = [OFFERED, ANSWERED]): n
 
 /** The same within a talk, where all that can be meant is weighed against each other. */
 const logOdds = (likely: number) => Math.log(likely / (1 - likely))
-const IN_TALK: [number, number] = [logOdds(0.05), logOdds(0.86)]
+const IN_TALK: [number, number] = [logOdds(0.04), logOdds(0.84)]
 
 /** So likely a want must be. */
 const SURE = 1 / 3
+
+/** How much surer an entry is that speaks of all that is said; how much of it is usual, and in those that can't be meant. */
+const OF_SPOKEN = 2
+const USUAL = 0.65
+const OF_OTHERS = 0.35
 
 /** What is less sure than another by so much isn't meant beside it. */
 const APART = 2.5
@@ -220,11 +230,12 @@ export class TextIndex<Entry> {
     const sought = soughtBy(meaningAfter(signs, signsIn(said)))
     const { same, none, ...tones } = tonesOf(signs, sought)
     const likelier = (entry: Entry) => (entry === about ? same : 0)
-    const found = this.search(text, most, sought, likelier)
+    const found = this.speaking(this.near(text, most, sought, likelier), text)
     // Nobody needs nothing more who hasn't said anything.
     const wants = WANTS.map((want) => (want === 'nothing' && !said ? 0 : Math.exp(tones[want])))
     if (rest === text) return { found, wants, none: Math.exp(none) }
-    const asked = this.search(rest, most, soughtBy(meaningAfter(signsIn(rest), signsIn(said))), likelier)
+    const soughtByRest = soughtBy(meaningAfter(signsIn(rest), signsIn(said)))
+    const asked = this.speaking(this.near(rest, most, soughtByRest, likelier), rest)
     const least = asked.at(-1)?.sureness ?? -Infinity
     const byRest = found.map((one) => {
       if (one.sureness === Infinity) return one
@@ -258,13 +269,30 @@ export class TextIndex<Entry> {
     }
   }
 
+  /** The same, but those that can be meant are the surer the more they speak of what is said, word by word. */
+  private speaking(near: readonly Near<Entry>[], text: string): Found<Entry>[] {
+    const said = wordsIn(signsIn(text))
+    const most = near[0]?.sureness ?? 0
+    return near
+      .map(({ entry, prepared, sureness }) => {
+        const spoken = isFarSurer(most, sureness) ? OF_OTHERS : spokenOf(said, prepared)
+        const surer = sureness + OF_SPOKEN * (spoken - USUAL)
+        return { entry, sureness: surer, score: scoreOf(surer) }
+      })
+      .toSorted((one, other) => other.sureness - one.sureness)
+  }
+
   /** The entries that most probably are meant, the surest first. */
-  search(
+  search(text: string, most = 5): Found<Entry>[] {
+    return this.near(text, most).map(({ entry, score, sureness }) => ({ entry, score, sureness }))
+  }
+
+  private near(
     text: string,
-    most = 5,
+    most: number,
     sought = soughtBy(meaningOf(signsIn(text))),
     likelier: (entry: Entry) => number = () => 0,
-  ): Found<Entry>[] {
+  ): readonly Near<Entry>[] {
     const same = sameText(text)
     if (!same) return []
     const signs = signsIn(text)
@@ -272,7 +300,7 @@ export class TextIndex<Entry> {
     const inChinese = isChinese(same)
     const isOwn = ({ prepared }: { prepared: Prepared }) => prepared.isChinese === inChinese
     const toOthers = this.entries.some(isOwn) ? IN_ANOTHER_LANGUAGE : 0
-    const best: (Found<Entry> & { prepared: Prepared })[] = []
+    const best: Near<Entry>[] = []
     for (const { entry, prepared } of this.entries) {
       const sureness = prepared.same.has(same)
         ? Infinity
@@ -284,12 +312,35 @@ export class TextIndex<Entry> {
     }
     for (const prepared of sharing) prepared.share = 0
     const inOneLanguage = best.filter(({ prepared }) => prepared.isChinese === best[0]!.prepared.isChinese)
-    return inOwnLanguage(inOneLanguage, text).map(({ entry, score, sureness }) => ({
-      entry,
-      score,
-      sureness,
-    }))
+    return inOwnLanguage(inOneLanguage, text)
   }
+}
+
+interface Word {
+  word: string
+  weight: number
+  meaning: Meaning
+}
+
+const MOST_WORDS = 5_000
+const wordOf = remembered(
+  (word): Word => ({ word, weight: Math.min(1, weightOf(word)) ** 2, meaning: meaningOf(signsIn(word)) }),
+  MOST_WORDS,
+)
+
+const wordsIn = (signs: Iterable<string>): Word[] =>
+  [...new Set(signs)].filter((sign) => !sign.includes('_') && !sign.startsWith('~')).map(wordOf)
+
+/** How much of what is said an entry speaks of, up to 1. */
+function spokenOf(said: readonly Word[], { signs }: Prepared): number {
+  const words = wordsIn(signs)
+  let [all, spoken] = [0, 0]
+  for (const { word, weight, meaning } of said) {
+    all += weight
+    const alike = () => words.reduce((most, one) => Math.max(most, likeness(meaning, one.meaning)), 0)
+    spoken += weight * (signs.has(word) ? 1 : alike())
+  }
+  return all && spoken / all
 }
 
 /** Without what is said in the other language, where it is known in the visitor's own as well. */

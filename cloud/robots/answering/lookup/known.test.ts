@@ -168,7 +168,7 @@ it('offers what it knows of another thing than the one that is asked for, and do
     'What time is breakfast please': 'From 7 to 10.',
     'How long does shipping take?': 'Three days.',
     普洱多少钱: '龙井多少钱？',
-    请问龙井多少钱: '龙井多少钱？',
+    请问龙井多少钱: '680 元一斤',
     面部护理多少钱: '龙井多少钱？',
     普洱什么价格: '龙井多少钱？',
     精油按摩怎么收费: '60 分钟 480 元',
@@ -215,7 +215,7 @@ it('offers what may be meant at first, and later in a talk only what fits', asyn
   const isOffered = (asked: string) =>
     [says(asked), says(asked, memory)].map(({ memory }) => !!memory.offered)
   expect(isOffered('could you post it back to me')).toEqual([true, false])
-  expect(isOffered('is maria working today')).toEqual([true, false])
+  expect(isOffered('is maria working today')).toEqual([false, false])
   expect(isOffered('when could i pick it up')).toEqual([true, true])
   // A question isn't just agreed to.
   const [reply] = says('is maria working today', memory).replies
