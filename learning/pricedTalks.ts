@@ -3,7 +3,7 @@ import { join } from 'node:path'
 import { withBareLetters } from '@/contract/text/accents'
 import { tellingOf, type Telling } from '../cloud/robots/answering/lookup/askedPrice'
 import { besides, goodsIn, goodsMeant, type Talked } from '../cloud/robots/answering/lookup/goods'
-import { asksPriceOrder } from '../cloud/robots/answering/lookup/priceOrder'
+import { soughtByPrice } from '../cloud/robots/answering/lookup/byPrice'
 import { price } from '../cloud/language/words/asking'
 import { isLearnt, weightOf } from '../cloud/language/words/meaning/learnt'
 import { TextIndex } from '../cloud/language/words/meaning/textIndex'
@@ -130,11 +130,11 @@ export function pricedTalksOf(company: Company, talks: readonly Talk[], chance: 
   })
   const anyTalk = () => (chance() < 0.4 ? {} : talkOf(one(sold)))
 
-  const ranking = wordings['price of a thing']!.filter(asksPriceOrder)
+  const ranking = wordings['price of a thing']!.filter(soughtByPrice)
   times(6, () => {
     const thing = one(chance() < 0.7 ? names : sold)
     const asked = wording('price of a thing')
-    if (!single || !thing.startsWith(single) || asksPriceOrder(asked))
+    if (!single || !thing.startsWith(single) || soughtByPrice(asked))
       say(true, worded(asked, thing), anyTalk())
   })
   if (single) say(true, worded(one(ranking), single), anyTalk())

@@ -123,6 +123,8 @@ function valueOf(sign: string): number {
 const LEAST_NAMED = 0.15
 /** Goods that are named nearly as well are meant alike. */
 const NEARLY = 0.9
+/** Others are meant beside them that are named by so much of it. */
+const BESIDE = 0.7
 
 /** What was said before in the talk, and the goods that it was about. */
 export interface Talked {
@@ -136,6 +138,21 @@ const MOST_TALKED = 30
 /** By which a talk remembers some goods. */
 export const keysOf = (goods: readonly Good[]): string[] | undefined =>
   goods.length && goods.length <= MOST_TALKED ? goods.map(({ key }) => key) : undefined
+
+/** What is named by other words than the goods that are named best: "oak and birch". */
+function namedBeside(
+  goods: readonly Good[],
+  best: readonly Good[],
+  signs: readonly (readonly [string, number])[],
+  most: number,
+): Good[] {
+  const others = signs.filter(([sign]) => !best.some(({ own, around }) => own.has(sign) || around.has(sign)))
+  const named = goods.map(({ own }) =>
+    others.reduce((sum, [sign, value]) => (own.has(sign) ? sum + value : sum), 0),
+  )
+  const least = Math.max(BESIDE * most, NEARLY * Math.max(...named))
+  return goods.filter((_, at) => named[at]! >= least)
+}
 
 /** The goods that a text names best; otherwise those of which was talked, or any. */
 export function goodsMeant(
@@ -163,7 +180,7 @@ export function goodsMeant(
   const best = goods.filter((_, at) => named[at]! >= NEARLY * most)
   // Of several that were told one is named by less.
   const both = inTalk.length > 1 ? best.filter((good) => inTalk.includes(good)) : []
-  const meant = both.length ? both : best
+  const meant = both.length ? both : [...best, ...namedBeside(goods, best, signs, most)]
   const wholes = meant
     .slice(0, MOST_READ)
     .map(({ own }) => most / [...own].reduce((sum, sign) => sum + valueOf(sign), 0))

@@ -135,6 +135,7 @@ it('tells in a talk the price of what it is about, and none to who asks somethin
     'how much for all four': 'Pine table: £120',
     'can i bring it back': 'We collect it.',
     'which chair is the cheapest': 'Pine chair: £45',
+    'how much dearer is the oak chair': 'Pine chair: £45\nOak chair: £80',
   }
   let memory = newMemory()
   const said = Object.keys(told).map((asked) => {
@@ -215,7 +216,7 @@ it('offers what may be meant at first, and later in a talk only what fits', asyn
   const isOffered = (asked: string) =>
     [says(asked), says(asked, memory)].map(({ memory }) => !!memory.offered)
   expect(isOffered('could you post it back to me')).toEqual([true, false])
-  expect(isOffered('is maria working today')).toEqual([false, false])
+  expect(isOffered('is maria working today')).toEqual([true, false])
   expect(isOffered('when could i pick it up')).toEqual([true, true])
   // A question isn't just agreed to.
   const [reply] = says('is maria working today', memory).replies

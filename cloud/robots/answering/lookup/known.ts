@@ -9,11 +9,11 @@ import { robotOf } from '../../aiEmployees/robots'
 import type { FaqEntry, Passage } from '../../knowledge/entries'
 import { readSetting } from '@/cloud/ground/settings/records'
 import type { Store } from '@/cloud/ground/store/store'
+import { soughtByPrice } from './byPrice'
 import { answersOf, anyAnswer, askedIn, knowledgeOf, together } from './knowledge'
 import type { Memory } from '../memory'
 import { namesAnother, saysAgain } from './namedThings'
 import { passagesFor, passagesNear, rowsFor } from './passages'
-import { asksPriceOrder } from './priceOrder'
 import { answerSource, formatted, questions, text, type Reply } from '../replies'
 import { LONGEST_WITHOUT_NEED, type Writing } from '../models/writing'
 import { asksWhoAnswers, introduction } from '@/cloud/language/words/itself'
@@ -93,6 +93,9 @@ export interface Known {
 
 /** Who is told in vain what something costs of which they talk isn't misled. */
 const LESS_FOR_KNOWN = 0.05
+/** Nor is who says little else than what it is. */
+const LESS_FOR_NAMED = 0.15
+const WELL_NAMED = 0.4
 
 export function known(store: Store, robotid: number, asked: Asked, lng?: string): Known {
   const { kbs, kbset } = readSetting(store, 'dialog_prepare', robotid)
@@ -184,11 +187,14 @@ export function known(store: Store, robotid: number, asked: Asked, lng?: string)
   const isOfOne =
     !isAsked &&
     best !== undefined &&
-    asksPriceOrder(asked.text) &&
-    ![best.entry.question, ...best.entry.similars].some(asksPriceOrder)
-  const least = ofRows?.isAny ? set.score : set.score - LESS_FOR_KNOWN
+    soughtByPrice(asked.text) !== undefined &&
+    ![best.entry.question, ...best.entry.similars].some(soughtByPrice)
+  const isNamedWell = ofRows !== undefined && ofRows.share >= WELL_NAMED
+  const least = set.score - (ofRows?.isAny ? 0 : isNamedWell ? LESS_FOR_NAMED : LESS_FOR_KNOWN)
   const isSureOfRows = rowScore >= (rowScore === first ? least : isOfOne ? set.faqclarifyscore : 1)
-  if (ofRows && isSureOfRows) return { want, sure: sayPassages(ofRows.rows, ofRows.goods) }
+  // Where nothing costs so little, no other answer is sought.
+  if (ofRows && isSureOfRows)
+    return { want, ...(ofRows.rows.length && { sure: sayPassages(ofRows.rows, ofRows.goods) }) }
   if (ofPassages.meant && passageScore === first) return { want, sure: sayPassages([ofPassages.meant]) }
 
   // First customers ask what is usual, later also what nobody wrote down: then one choice must be halfway to an answer.

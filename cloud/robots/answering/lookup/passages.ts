@@ -5,7 +5,7 @@ import { priceSureness, tellingOf } from './askedPrice'
 import { passageMeant, together } from './knowledge'
 import type { Found, TextIndex } from '@/cloud/language/words/meaning/textIndex'
 import { namedFirst } from './namedThings'
-import { asksPriceOrder, rankedBy } from './priceOrder'
+import { boundIn, comparesPrices, soughtByPrice } from './byPrice'
 import { smallTalkIn } from '@/cloud/language/words/smallTalk'
 
 /** Rows are short, and several can be meant. */
@@ -25,10 +25,19 @@ interface OfRows {
   goods: readonly Good[]
   /** How surely that is asked, by the same measure as entries. */
   sureness: number
-  /** What is said beside the names of these goods, where they are named. */
+  /** What is said beside the names of these goods, where they are named, and how much of all that is their names. */
   rest?: string
+  share: number
   /** Neither the message nor the talk tells of what. */
   isAny: boolean
+}
+
+/** The goods that are meant; beside what is compared with them stand those of which was talked. */
+function comparedIn(all: readonly Good[], asked: string, talked: Talked): Meant {
+  const meant = goodsMeant(all, asked, talked)
+  if (meant.by !== 'name' || !comparesPrices(asked)) return meant
+  const before = all.filter((good) => talked.goods?.includes(good.key) && !meant.goods.includes(good))
+  return { ...meant, goods: [...before, ...meant.goods] }
 }
 
 /** Among which the cheapest is sought: all that are named, or what stands beside the one that was talked about. */
@@ -37,22 +46,26 @@ function amongWhich(asked: string, { goods, by }: Meant, all: readonly Good[]): 
   return by === 'talk' && goods.length === 1 ? all.filter(({ list }) => list === goods[0]!.list) : goods
 }
 
+/** Who says how much it may cost asks for prices. */
+const FOR_BOUND = 3
+
 export function rowsFor(all: readonly Good[], asked: string, talked: Talked): OfRows | undefined {
-  const meant = goodsMeant(all, asked, talked)
+  const meant = comparedIn(all, asked, talked)
   const priced = { ...meant, goods: meant.goods.filter(({ price }) => price) }
-  const ofPrice = priced.goods.length ? priceSureness(tellingOf(asked, priced, talked)) : -Infinity
+  const forBound = boundIn(asked) ? FOR_BOUND : 0
+  const ofPrice = priced.goods.length ? priceSureness(tellingOf(asked, priced, talked)) + forBound : -Infinity
   const ofColumns = columnSureness(asked, meant)
   const sureness = Math.max(ofPrice, ofColumns)
   if (sureness === -Infinity) return undefined
   const { goods } = ofPrice === sureness ? priced : meant
-  const isRanking = ofPrice === sureness && asksPriceOrder(asked)
-  const found = (isRanking ? rankedBy(asked, amongWhich(asked, priced, all)) : goods).map(({ row }) => row)
+  const seek = ofPrice === sureness ? soughtByPrice(asked) : undefined
+  const found = (seek ? seek(amongWhich(asked, priced, all)) : goods).map(({ row }) => row)
   const isLong = together(found).length > LONGEST_ANSWER
   // Of many that are named some are told; of all the first ones say nothing.
   if (isLong && meant.by !== 'name') return undefined
   const rows = isLong ? found.slice(0, MOST_ROWS) : found
   const rest = meant.by === 'name' ? besides(asked, meant).join(' ') : undefined
-  return { rows, goods, sureness, rest, isAny: meant.by === 'none' }
+  return { rows, goods, sureness, rest, share: meant.share, isAny: meant.by === 'none' }
 }
 
 interface Told {

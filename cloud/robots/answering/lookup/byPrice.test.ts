@@ -34,7 +34,7 @@ const printed: Row[] = [
   ['Flyer', '$1.10', 'folded'],
 ]
 
-it('tells the row with the lowest or highest price among those that are named, and none of another thing', async () => {
+it('tells the rows that are sought by their price among those that are named, and none of another thing', async () => {
   const { desk, store, robotid } = await startShop({ answers: {} })
   const tell = ([headers, ...rows]: Row[], cases: Record<string, string>) => {
     const base = { name: 'prices', btype: 2 as const, updateby: 0, updatetime: '' }
@@ -61,6 +61,9 @@ it('tells the row with the lowest or highest price among those that are named, a
     '请问你们家最便宜的是哪一款呀？': '书桌',
     最便宜的沙发多少钱: '双人沙发',
     哪个最贵: '定制衣柜',
+    有没有1000块以下的: '书桌',
+    '2480元以内的沙发': '双人沙发',
+    低于890元的有吗: '',
     最便宜的床: '',
     最便宜的运费是多少: '',
   })
@@ -69,12 +72,17 @@ it('tells the row with the lowest or highest price among those that are named, a
     'what is the cheapest sofa you have': 'Two-seat sofa',
     'I am looking for the cheapest table': 'Oak dining table',
     'Which one is the most expensive?': 'Oak dining table',
+    'sofas under $899': 'Two-seat sofa',
+    'sofas up to $899': 'Three-seat sofa,Two-seat sofa',
+    'anything cheaper than $250?': 'Desk',
+    'anything cheaper than $229?': '',
     'What is the cheapest shipping?': '',
   })
   tell(vietnamese, {
     'áo nào rẻ nhất': 'Áo phông',
     'cái nào đắt nhất vậy shop': 'Áo khoác dạ',
     'ao khoac nao re nhat': 'Áo khoác da',
+    'có áo nào dưới 900k không': 'Áo phông,Áo len cổ lọ',
     'quần nào rẻ nhất': '',
   })
   tell(printed, { 'What is the cheapest?': 'Badge' })
