@@ -7,6 +7,7 @@ declare const modules: {
   typeOnPiece(markup: string, text: string): string
   insertFromDialog(): string[]
   openWithTool(tool: string): void
+  selected(): string
   written(): string
 }
 
@@ -55,6 +56,7 @@ beforeAll(async () => {
     }
     let open
     export const written = () => open.getHtml()
+    export const selected = () => open.getSelectionText()
     export const openWithTool = (tool) => {
       document.body.innerHTML = '<div id="tools"></div><div id="text"></div>'
       open = createEditor({ selector: '#text', html: '<p>a</p><p>b</p>', config: { sanitizeHtml } })
@@ -137,11 +139,12 @@ describe('a body that goes through the editor', () => {
   ])('lets the keyboard choose from the list of a tool, or leave it: %s', async (tool, markup) => {
     await page.evaluate((given) => modules.openWithTool(given), tool)
     await page.locator('[contenteditable]').press('ControlOrMeta+A')
+    // The library hears of it a moment later.
+    await expect.poll(() => page.evaluate(() => modules.selected())).toContain('b')
     const button = page.locator('#tools button:not(.disabled)')
     const list = page.locator('#tools li').first()
     await button.press('Enter')
     await list.waitFor()
-    // The library leaves what has just opened open for a moment.
     await expect.poll(() => page.keyboard.press('Escape').then(() => list.isVisible())).toBe(false)
     await button.press('Enter')
     for (const key of ['ArrowDown', 'Enter']) await page.keyboard.press(key)

@@ -84,7 +84,9 @@ it.each([
   await page.keyboard.press('Enter')
   const find = async () => (await agent.sessions()).find(({ lastmsg }) => lastmsg === `Hello from ${place}`)
   await expect.poll(find).toBeTruthy()
-  await agent.call('hostChat', 'closeChat', (await find())!.visitorid)
+  const { visitorid } = (await find())!
+  await agent.write(visitorid, 'Hello!')
+  await agent.call('hostChat', 'closeChat', visitorid)
   const close = page.getByRole('log').getByRole('button', { name: '关闭' })
   await close.click()
   await close.waitFor({ state: 'detached' })
@@ -100,7 +102,9 @@ it('takes back the question for a rating once the visitor writes again', async (
   await write('Do you deliver?')
   const find = async () => (await agent.sessions()).find(({ lastmsg }) => lastmsg === 'Do you deliver?')
   await expect.poll(find).toBeTruthy()
-  await agent.call('hostChat', 'closeChat', (await find())!.visitorid)
+  const { visitorid } = (await find())!
+  await agent.write(visitorid, 'We do.')
+  await agent.call('hostChat', 'closeChat', visitorid)
   const rating = page.getByRole('button', { name: '不满意' })
   await rating.waitFor()
   // Of an AI employee who goes on no line tells that they joined.
@@ -120,7 +124,7 @@ it('takes back the question for a rating once the visitor writes again', async (
   await agent.call('hostRobotFlow', 'post param/set', setting)
   await agent.call('hostRobotFlow', 'post base/enabled', { id, state: 0 })
   await write('One more thing')
-  await page.getByRole('article').nth(2).waitFor()
+  await page.getByRole('article').nth(3).waitFor()
   expect(await rating.count()).toBe(0)
   await agent.call('hostRobotFlow', 'post base/enabled', { id, state: 1 })
   await page.close()

@@ -51,7 +51,8 @@ export function leaveList(event: KeyboardEvent, close: () => void): void {
   event.stopPropagation()
   const isInside = list.contains(document.activeElement)
   close()
-  if (!isInside || !list.matches(LISTS)) return
+  // The library keeps open for a moment what has just opened.
+  if (!isInside || !list.matches(LISTS) || list.offsetWidth > 0) return
   chooseAgain()
   toolOf(list).focus()
 }
