@@ -2,16 +2,9 @@ import { findable } from '@/contract/text/accents'
 import type { Passage } from '../../knowledge/entries'
 import { pricedIn, tellsMoney } from '../../knowledge/priceLines'
 import { price } from '@/cloud/language/words/asking'
-import {
-  isLearnt,
-  likeness,
-  meaningOf,
-  soughtBy,
-  weightOf,
-  weights,
-} from '@/cloud/language/words/meaning/learnt'
+import { likeness, meaningOf, soughtBy, weightOf, weights } from '@/cloud/language/words/meaning/learnt'
 import { signsIn } from '@/cloud/language/words/meaning/signs'
-import { END, isHan, tokensOf } from '@/cloud/language/words/tokens'
+import { END, tokensOf } from '@/cloud/language/words/tokens'
 import { pattern } from '@/cloud/language/words/wording'
 
 /** Something of which a row of a table tells, or a line of a price list. */
@@ -107,16 +100,9 @@ const OF_HEADINGS = 0.5
 const OF_NUMBERS = 0.5
 const OF_DIGITS = 0.1
 
-/** How much a word tells, up to 1. Two that are seldom together tell no more than each. */
-function weightIn(sign: string): number {
-  if (isLearnt(sign)) return Math.min(1, weightOf(sign))
-  const parts = sign.includes('_') ? sign.split('_') : isHan(sign) && sign.length === 2 ? [...sign] : []
-  return Math.min(1, parts.length ? parts.reduce((sum, part) => sum + weightIn(part), 0) : 1)
-}
-
 function valueOf(sign: string): number {
   if (/^\d+$/.test(sign)) return sign.length > 1 ? OF_NUMBERS : OF_DIGITS
-  return weightIn(sign) ** 2 * (sign.startsWith('~') ? OF_LETTERS : 1)
+  return Math.min(1, weightOf(sign)) ** 2 * (sign.startsWith('~') ? OF_LETTERS : 1)
 }
 
 /** What weighs less names nothing. */
