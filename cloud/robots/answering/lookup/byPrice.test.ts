@@ -76,6 +76,7 @@ it('tells the rows that are sought by their price among those that are named, an
     'sofas up to $899': 'Three-seat sofa,Two-seat sofa',
     'anything cheaper than $250?': 'Desk',
     'anything cheaper than $229?': '',
+    'under 300 dollars please': 'Desk',
     'What is the cheapest shipping?': '',
   })
   tell(vietnamese, {

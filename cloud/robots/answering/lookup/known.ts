@@ -9,7 +9,7 @@ import { robotOf } from '../../aiEmployees/robots'
 import type { FaqEntry, Passage } from '../../knowledge/entries'
 import { readSetting } from '@/cloud/ground/settings/records'
 import type { Store } from '@/cloud/ground/store/store'
-import { soughtByPrice } from './byPrice'
+import { boundIn, soughtByPrice } from './byPrice'
 import { answersOf, anyAnswer, askedIn, knowledgeOf, together } from './knowledge'
 import type { Memory } from '../memory'
 import { namesAnother, saysAgain } from './namedThings'
@@ -186,12 +186,12 @@ export function known(store: Store, robotid: number, asked: Asked, lng?: string)
   // What one thing costs doesn't tell which is the cheapest.
   const isOfOne =
     !isAsked &&
-    best !== undefined &&
     soughtByPrice(asked.text) !== undefined &&
-    ![best.entry.question, ...best.entry.similars].some(soughtByPrice)
+    !(best && [best.entry.question, ...best.entry.similars].some(soughtByPrice))
   const isNamedWell = ofRows !== undefined && ofRows.share >= WELL_NAMED
   const least = set.score - (ofRows?.isAny ? 0 : isNamedWell ? LESS_FOR_NAMED : LESS_FOR_KNOWN)
-  const isSureOfRows = rowScore >= (rowScore === first ? least : isOfOne ? set.faqclarifyscore : 1)
+  const isOfRows = isOfOne && (rowScore < first || boundIn(asked.text) !== undefined)
+  const isSureOfRows = rowScore >= (isOfRows ? set.faqclarifyscore : rowScore === first ? least : 1)
   // Where nothing costs so little, no other answer is sought.
   if (ofRows && isSureOfRows)
     return { want, ...(ofRows.rows.length && { sure: sayPassages(ofRows.rows, ofRows.goods) }) }

@@ -5,7 +5,7 @@ import { priceSureness, tellingOf } from './askedPrice'
 import { passageMeant, together } from './knowledge'
 import type { Found, TextIndex } from '@/cloud/language/words/meaning/textIndex'
 import { namedFirst } from './namedThings'
-import { boundIn, comparesPrices, soughtByPrice } from './byPrice'
+import { comparesPrices, soughtByPrice } from './byPrice'
 import { smallTalkIn } from '@/cloud/language/words/smallTalk'
 
 /** Rows are short, and several can be meant. */
@@ -46,14 +46,10 @@ function amongWhich(asked: string, { goods, by }: Meant, all: readonly Good[]): 
   return by === 'talk' && goods.length === 1 ? all.filter(({ list }) => list === goods[0]!.list) : goods
 }
 
-/** Who says how much it may cost asks for prices. */
-const FOR_BOUND = 3
-
 export function rowsFor(all: readonly Good[], asked: string, talked: Talked): OfRows | undefined {
   const meant = comparedIn(all, asked, talked)
   const priced = { ...meant, goods: meant.goods.filter(({ price }) => price) }
-  const forBound = boundIn(asked) ? FOR_BOUND : 0
-  const ofPrice = priced.goods.length ? priceSureness(tellingOf(asked, priced, talked)) + forBound : -Infinity
+  const ofPrice = priced.goods.length ? priceSureness(tellingOf(asked, priced, talked)) : -Infinity
   const ofColumns = columnSureness(asked, meant)
   const sureness = Math.max(ofPrice, ofColumns)
   if (sureness === -Infinity) return undefined
