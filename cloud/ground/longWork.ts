@@ -4,8 +4,11 @@
  */
 export type LongWork = Generator<void, void>
 
-/** In milliseconds. What follows from it comes on top, such as the news for a hundred windows. */
-const SLICE = 20
+/**
+ * In milliseconds: a question of an agent waits for several, at each step of its way. What follows from the work comes on top, such as
+ * the news for a hundred windows.
+ */
+const SLICE = 5
 
 /** Goes on with it for a moment; tells whether more is left. */
 export function goOn(work: LongWork): boolean {
